@@ -80,7 +80,10 @@ void BuildVisual(Engine::GameObject& root, const std::string& kind) {
   root.Transform.SetLocalPosition(setBack);
   AddRing(root, "Pin", {1.6f, 1.6f, 0, Engine::WithAlpha(amber, 0.45f)});
   AddRing(root, "Background", {});
-  Kit::Place(root.AddChild("Model"), ModelFor(root, kind), {.Scale = modelScale}, "Figure");
+  Engine::GameObject& model = root.AddChild("Model");
+  const std::string name = ModelFor(root, kind);
+  Kit::Place(model, name, {.Scale = modelScale}, "Figure");
+  KeepInSight(model, modelScale * Kit::MeshOf(name)->Bounds().max.y);
   root.Add<Engine::Animator>().SetController(Engine::Catalogue::Find<Engine::AnimatorController>("Map/MarkerMotion"));
   auto& particles = root.Add<EncounterParticleState>();
   particles.spawnParticles = AddSparks(root, "Spawn", 0, 14);

@@ -7,6 +7,7 @@
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/render/particles/particle_system.h"
 #include "game/core/game_layers.h"
+#include "game/ui/look/world_label.h"
 
 namespace Game::Globe {
 namespace {
@@ -18,9 +19,7 @@ class Turntable final : public Engine::Component {
   }
 };
 
-}  // namespace
-
-std::shared_ptr<Engine::Sprite> RingSprite(RingForm form) {
+std::shared_ptr<Engine::Sprite> DrawRing(const RingForm& form) {
   constexpr int size = 96;
   const float pixelsPerUnit = (size / 2.f - 2) / form.Radius, blur = 1 / pixelsPerUnit;
   Engine::Picture picture({size, size});
@@ -36,6 +35,16 @@ std::shared_ptr<Engine::Sprite> RingSprite(RingForm form) {
   auto sprite = std::make_shared<Engine::Sprite>(std::make_shared<Engine::PictureTexture>(std::move(picture)));
   sprite->PixelsPerUnit = pixelsPerUnit;
   return sprite;
+}
+
+// Markers come by the dozen and at each return to the map, but in few forms.
+Engine::GameStatic<std::vector<std::pair<RingForm, std::shared_ptr<Engine::Sprite>>>> drawnRings;
+
+}  // namespace
+
+std::shared_ptr<Engine::Sprite> RingSprite(const RingForm& form) {
+  const auto drawn = std::ranges::find(*drawnRings, form, &std::pair<RingForm, std::shared_ptr<Engine::Sprite>>::first);
+  return drawn != drawnRings->end() ? drawn->second : drawnRings->emplace_back(form, DrawRing(form)).second;
 }
 
 Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form) {
@@ -79,6 +88,10 @@ void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot) 
 
 void KeepTurning(Engine::GameObject& ring) {
   ring.Add<Turntable>();
+}
+
+void KeepInSight(Engine::GameObject& model, float height) {
+  model.Add<StaysInSight>().Size = {0.8f * modelScale, height};
 }
 
 }  // namespace Game::Globe

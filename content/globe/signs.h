@@ -16,14 +16,17 @@ struct RingForm {
   float Thickness = 0.2f;  // as much as the radius makes a disc
   int Dashes = 0;
   Engine::Color Color{};
+
+  bool operator==(const RingForm&) const = default;
 };
 
-std::shared_ptr<Engine::Sprite> RingSprite(RingForm form);
+std::shared_ptr<Engine::Sprite> RingSprite(const RingForm& form);
 Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form);  // lying flat
 // Inactive at first. They rise steadily, or in one burst.
 Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, float rate, int burst);
 Engine::TextLabel& AddLabel(Engine::GameObject& parent, float size);
 void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot = {0, 0, 0});
 void KeepTurning(Engine::GameObject& ring);
+void KeepInSight(Engine::GameObject& model, float height);  // no name of another place covers it
 
 }  // namespace Game::Globe

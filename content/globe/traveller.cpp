@@ -45,6 +45,7 @@ static const Engine::Template mapAvatar("Map/Avatar", [](Engine::GameObject& roo
   feet.SetTrigger(true);
   feet.SetRadius(0.4f);
   AddWalker(root, "Drovask", 1.25f);
+  KeepInSight(root, 2.6f);
   root.Add<NetworkPlayerManager>()._mapPlayerPrefab = "Map/NetworkPlayer";
   AddRing(root, "Ring", {0.85f, 0.12f, 0, parchment});
   auto& player = root.Add<MapPlayerComponent>();
@@ -57,7 +58,9 @@ static Engine::Template::Builder HomebaseIn(Engine::Color color) {
     AddTapTarget(root, 2.3f, setBack);
     Engine::GameObject& yard = Kit::AddPart(root, "Yard", {setBack});
     root.Add<MapHomebaseComponent>().spriteRenderer = AddRing(yard, "Pin", {2.6f, 0.2f, 0, color});
-    Kit::Place(yard, "MarkerHomebase", {.Scale = modelScale * 1.25f}, "Figure");
+    constexpr float scale = modelScale * 1.25f;
+    Kit::Place(yard, "MarkerHomebase", {.Scale = scale}, "Figure");
+    KeepInSight(yard, scale * Kit::MeshOf("MarkerHomebase")->Bounds().max.y);
   };
 }
 static const Engine::Template forestHomebase("Map/ForestHomebase", HomebaseIn(Engine::Rgb(0xB8F090)));

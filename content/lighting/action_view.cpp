@@ -15,6 +15,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/targeting/targetable.h"
 #include "game/core/game_layers.h"
+#include "game/presentation/cameras/indoor_room.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/hits/vignettes.h"
 #include "game/presentation/sound/level_sounds.h"
@@ -62,7 +63,7 @@ static std::shared_ptr<Engine::NoiseProfile> Tremor(float metres) {
 }
 
 // Leans towards where the player runs, and whom he aims at: a rifle reaches farther than the picture. In the arena of a
-// boss it steps back until both are seen whole, from the player's feet to the crown.
+// boss it steps back until both are seen whole, from the player's feet to the crown. In a room it stands still.
 class Foresight final : public Engine::Component {
   struct Shot {
     Engine::Vector3 Lean{0, 0, 0};
@@ -82,13 +83,24 @@ class Foresight final : public Engine::Component {
     const auto* player = view_->Follow ? view_->Follow->Get<CharacterComponent>() : nullptr;
     if (!player || seconds <= 0) return;
     const Engine::Vector3 ahead = TowardsGoal(player->Position(), seconds);
-    const Shot wanted =
-        IsInArena(*player) ? WithBoss(player->Position()) : Shot{TowardsTarget(*player) + ahead, usualDistance_};
-    const float share = 1 - std::pow(leftAfterASecond, seconds);
+    const IndoorRoom* room = IndoorRoom::Around(player->Position());
+    const Shot wanted = room                 ? Of(*room, player->Position())
+                        : IsInArena(*player) ? WithBoss(player->Position())
+                                             : Shot{TowardsTarget(*player) + ahead, usualDistance_};
+    const bool isAtOnce = room || wasInRoom_;  // the screen is dark while he goes through a door
+    wasInRoom_ = room != nullptr;
+    const float share = isAtOnce ? 1 : 1 - std::pow(leftAfterASecond, seconds);
     shot_.Lean = glm::mix(shot_.Lean, wanted.Lean, share);
     shot_.Distance = glm::mix(shot_.Distance, wanted.Distance, share);
     view_->FollowOffset = straightAhead_ + shot_.Lean;
     view_->CameraDistance = shot_.Distance;
+  }
+
+  // Its middle lies a little above that of the picture, whose lower edge belongs to the weapons.
+  Shot Of(const IndoorRoom& room, Engine::Vector3 feet) const {
+    constexpr float largest = 6.6f;
+    const Engine::Vector3 middle = room.Object().Transform.Position() - Engine::forward * 0.5f;
+    return {middle - feet, usualDistance_ * std::min(room.Reach / largest, 1.f)};
   }
 
   bool IsInArena(const CharacterComponent& player) const {
@@ -128,6 +140,7 @@ class Foresight final : public Engine::Component {
   Engine::Ref<BossComponent> boss_;
   Engine::Vector3 straightAhead_{0, 0, 0}, lastPlace_{0, 0, 0};
   float usualDistance_ = 0;
+  bool wasInRoom_ = false;
   Shot shot_;
 };
 

@@ -74,7 +74,7 @@ static Engine::GameObject& AddBulb(Engine::GameObject& parent, Engine::Vector3 p
 }
 
 Engine::GameObject& AddLamp(Engine::GameObject& parent, Engine::Vector3 position, float range) {
-  Engine::GameObject& lamp = AddBulb(parent, position, {1, 0.5f, 0.15f}, range);
+  Engine::GameObject& lamp = AddBulb(parent, position, {1, 0.4f, 0.1f}, range);
   Kit::AddHalo(lamp, {0, 0, 0}, 0.7f, Engine::Rgb(0xFFA030, 0.5f));
   lamp.Add<FlashLightComponent>();
   return lamp;

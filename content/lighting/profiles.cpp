@@ -99,12 +99,14 @@ LightingData DesertDay() {
                   {.Biome = BiomeTypeSound::Desert, .typeOfMaterial = TypeOfMaterial::desert});
 }
 
-// Bright enough to fight by: it is the blue that says night.
+// Bright enough to fight by: it is the blue that says night. All red is left to fires and lanterns, and to the light
+// that falls on figures alone.
 LightingData AtNight(LightingData light) {
-  light.AmbientLight = {0.38f, 0.36f, 0.8f};
+  light.AmbientLight = {0.18f, 0.34f, 1};
+  light.FigureLight = {0.85f, 0.7f, 0.55f};
   light.LightRotation = {46, -50, 0};
-  light.LightColor = {0.26f, 0.45f, 1};
-  light.LightIntensity = 0.5f;
+  light.LightColor = {0.14f, 0.36f, 1};
+  light.LightIntensity = 1.6f;
   light.FogColor = Rgb(0x182C50, 0.5f);
   light.HeightFogColor = Rgb(0x5878A8);
   light.PlayerHeadlight = light.Lights = true;
@@ -115,6 +117,16 @@ LightingData AtNight(LightingData light) {
 LightingData ForestNight() {
   LightingData light = AtNight(ForestDay());
   light.EnvironmentVFX = {"Weather/Fireflies"};
+  return light;
+}
+
+// Northern lights over snow.
+LightingData LongestNight() {
+  LightingData light = During(GameState::BaseDefense, AtNight(TundraDay()));
+  light.AmbientLight = {0.62f, 0.34f, 0.95f};
+  light.LightColor = {0.2f, 1, 0.72f};
+  light.LightIntensity = 0.5f;
+  light.FogColor = Rgb(0x38246C, 0.5f);
   return light;
 }
 
@@ -169,6 +181,7 @@ const Engine::Asset<LightingData> lightingProfiles[] = {
     Named("Forest_Hollow", &ForestHollow),
     Named("Forest_Night", &ForestNight),
     Named("Forest_Raid", [] { return During(GameState::BaseDefense, ForestNight()); }),
+    Named("Tundra_LongestNight", &LongestNight),
     Named("Forest_Home", [] { return AtHome(ForestDay(), BiomeTypeSound::SafeForest); }),
     Named("Tundra_Day", &TundraDay),
     Named("Tundra_Night", [] { return AtNight(TundraDay()); }),

@@ -9,6 +9,7 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/canvas/canvas_scaler.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/hud/input/key_shortcut.h"
 #include "game/ui/look/world_label.h"
@@ -34,6 +35,22 @@ class Entrance final : public Engine::Component {
   }
 
   Engine::Ref<Engine::CanvasGroup> group_;
+};
+
+// Where a panel stands. On a high screen it keeps its shape, and it leaves out what the panel's list doesn't need.
+class PanelRoom final : public Engine::UiComponent {
+ public:
+  Engine::Ref<Engine::ScrollView> List;
+
+ private:
+  void OnLateFrame() override {
+    constexpr float least = 140, greatest = 720;
+    const float all = Rectangle().Parent()->Height(), most = std::min(all, greatest), above = (all - most) / 3;
+    const bool showsList = List && List->IsActive();
+    const float spare = showsList ? List->Rectangle().Height() - List->Content().Height() - 1 : 0;
+    const float height = showsList ? std::clamp(Rectangle().Height() - spare, std::min(least, most), most) : most;
+    Rectangle().SetOffsets({0, all - above - height}, {0, -above});
+  }
 };
 
 Piece Entering(const Piece& piece, float firstScale) {
@@ -94,7 +111,13 @@ Piece ScreenFrame::NextPanel(float width) const {
   const auto isPlace = [](const auto& child) { return child->Name == "PanelPlace"; };
   const auto number = static_cast<size_t>(std::ranges::count_if(Content().Children(), isPlace));
   const Piece place = width > 0 ? Area("PanelPlace").Width(width) : Area("PanelPlace").Grow();
-  return SlidingPanel(*Engine::Ref(Object().GetAbove<Menu>()), place, number);
+  const Piece room = place.Area("PanelRoom").Cover();
+  room.Object().Add<PanelRoom>();
+  return SlidingPanel(*Engine::Ref(Object().GetAbove<Menu>()), room, number);
+}
+
+void ScreenFrame::EndBelow(const Piece& list) {
+  Engine::Ref(list.Object().GetAbove<PanelRoom>())->List = list;
 }
 
 PopupFrame::PopupFrame(Engine::GameObject& root, std::string_view titleKey, float width)

@@ -20,6 +20,8 @@ struct ScreenFrame : Piece {
   ScreenFrame(Menu& menu, std::string_view titleKey);
   // The next of up to three panels, each of which slides in by itself. Those without a width share the rest.
   Piece NextPanel(float width = 0) const;
+  // That panel ends where its list does, in place of an empty rest.
+  static void EndBelow(const Piece& list);
 
   Piece Header;  // a row; what is added comes to stand at its right end
   Piece BackButton, TitleText;

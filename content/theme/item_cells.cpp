@@ -91,7 +91,7 @@ InventoryItem& FurnishCell(const Piece& cell, float size) {
   const Piece face = cell.Area("Unlocked").Cover();
   item.unlockedState = face;
   AddThing(item, face, size);
-  AddKind(item, face);
+  if (size > Measure::smallCell) AddKind(item, face);  // a small picture would lie below it
   AddAmounts(item, face, size);
   AddStates(item, face, size);
   AddLock(item, cell);

@@ -136,24 +136,43 @@ Piece WithScrollHints(const Piece& list) {
   return list;
 }
 
-// On a high screen cards keep their shape, and lie in its middle.
-class CardHeight final : public Engine::UiComponent {
+// Few cards are wider. On a high screen they keep their shape, and lie in its middle.
+class CardSizes final : public Engine::UiComponent {
  public:
   Engine::Ref<Engine::LayoutGroup> Cards;
 
  private:
   void OnLateFrame() override {
-    constexpr float greatest = 540;
+    constexpr float greatestHeight = 540;
     Engine::Padding padding = Cards->Padding();
-    padding.Top = padding.Bottom = std::max(0.f, Rectangle().Height() - greatest) / 2;
+    padding.Top = padding.Bottom = std::max(0.f, Rectangle().Height() - greatestHeight) / 2;
     if (padding != Cards->Padding()) Cards->SetPadding(padding);
+    ShareWidth();
   }
+
+  void ShareWidth() {
+    constexpr float greatestGain = 1.4f;
+    std::vector<Engine::RectTransform*> cards;
+    for (const auto& card : Cards->Object().Children()) {
+      if (card->IsActiveSelf()) cards.push_back(card->Get<Engine::RectTransform>());
+    }
+    if (cards.empty()) return;
+    if (usualWidth_ == 0) usualWidth_ = cards.front()->Width();
+    const auto count = static_cast<float>(cards.size());
+    const float share = (Rectangle().Width() + Cards->Gap()) / count - Cards->Gap();
+    const float width = std::clamp(std::floor(share), usualWidth_, greatestGain * usualWidth_);
+    if (cards.front()->Width() == width && cards.back()->Width() == width) return;
+    for (Engine::RectTransform* card : cards) card->SetWidth(width);
+    if (width > usualWidth_) Object().Get<Engine::ScrollView>()->SetNormalizedPosition(Engine::Horizontal, 0);
+  }
+
+  float usualWidth_ = 0;
 };
 
 Piece Shelf(const Piece& parent, std::string name, std::function<void(Engine::GameObject& root)> buildCard) {
   const Piece shelf = parent.SidewaysList(std::move(name)).Spaced(14).Listing(std::move(buildCard));
   shelf.Get<Engine::ScrollView>().CentresWhatFits = true;
-  shelf.Object().Add<CardHeight>().Cards = shelf.Get<Engine::LayoutGroup>();
+  shelf.Object().Add<CardSizes>().Cards = shelf.Get<Engine::LayoutGroup>();
   return WithScrollHints(shelf);
 }
 

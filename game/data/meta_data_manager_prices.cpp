@@ -28,12 +28,16 @@ int MetaDataManagerComponent::SkipTimerHCCost(int timeSec) const {
 }
 
 // Each resource is rounded for itself: what two cost together is what they cost one after the other.
+// At least a gem: else a handful would be free, again and again.
 int MetaDataManagerComponent::GetMissingResourcesCost(const ResourceList& resources) const {
   double cost = 0;
+  int least = 0;
   for (const auto& [resource, quantity] : resources) {
-    if (quantity > 0) cost += Engine::RoundToEven(resource->HCValue() * static_cast<float>(quantity));
+    if (quantity <= 0 || resource->HCValue() <= 0) continue;
+    cost += Engine::RoundToEven(resource->HCValue() * static_cast<float>(quantity));
+    least = 1;
   }
-  return Engine::ToInteger(cost);
+  return std::max(Engine::ToInteger(cost), least);
 }
 
 const Table<RarityConstantData>& MetaDataManagerComponent::GetRarityConstants() const {

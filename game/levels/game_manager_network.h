@@ -35,6 +35,7 @@ class GameManagerNetwork : public Engine::Component,
 };
 
 // Tells the party spawner of a test scene which enemy belongs on its object.
+// Waiting: for testers.
 class NetworkEnemySpawnerComponent : public Engine::Component {
  public:
   std::string EnemyPrefab;  // an address; may be empty

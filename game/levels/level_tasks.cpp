@@ -1,3 +1,5 @@
+// How behaviour graphs begin and end encounters, and wait until one stands.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/graph/graph_task.h"
 #include "engine/reflect/described.h"

@@ -62,12 +62,14 @@ class SplashLoaderManager : public LoaderManager {
 };
 
 // Ready at once.
+// Waiting: for level designers.
 class FTUELevelLoaderManager : public LoaderManager {
  protected:
   void OnStarted() override;
 };
 
 // Only runs the steps of its scene's components.
+// Waiting: for level designers.
 class NetworkActionLoaderManager : public LoaderManager {};
 
 }  // namespace Game

@@ -13,6 +13,7 @@ struct SoundData;
 // A lighting profile: how a scene looks at some place and time.
 struct LightingData {
   Engine::Color AmbientLight{};
+  Engine::Color FigureLight{0.3f, 0.25f, 0.2f};  // falls on figures only, from where the camera is
 
   // The directional light
   Engine::Vector3 LightRotation{0, 0, 0};

@@ -133,7 +133,8 @@ void LightingManager::SetNewLighting(std::shared_ptr<LightingData> newLightingDa
 
 static void MoveLighting(LightingData& light, const LightingData& target, float share) {
   using Data = LightingData;
-  for (const auto color : {&Data::AmbientLight, &Data::LightColor, &Data::FogColor, &Data::HeightFogColor}) {
+  for (const auto color :
+       {&Data::AmbientLight, &Data::FigureLight, &Data::LightColor, &Data::FogColor, &Data::HeightFogColor}) {
     light.*color = Engine::Mix(light.*color, target.*color, share);
   }
   for (const auto number : {&Data::LightIntensity, &Data::ShadowStrength, &Data::FogStart, &Data::FogEnd,

@@ -19,6 +19,7 @@ namespace Game {
 void LightingManager::UpdateValues(bool skipVisualEffects) {
   if (!lightingData) return;
   Engine::Atmosphere::OfWorld().AmbientLight = lightingData->AmbientLight;
+  Engine::Atmosphere::OfWorld().FillLight = lightingData->FigureLight;
   UpdateHeightFog();
   UpdateDistanceFog();
   UpdateSun();

@@ -249,6 +249,9 @@ void PlayerProfileComponent::Restore(SavedProfile saved) {
 }
 
 void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+  // Some buildings open slots in them.
+  Inventories.InitializeBackpack();
+  Inventories.InitializeStash();
   Experience.LevelUpPlayerOnBuildingUpgrade(building.get());
   Map.CheckForRegionStateChangeOnBuildingUpgrade(building.get());
 }

@@ -1,4 +1,5 @@
 // How behaviour graphs act on the world map.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"

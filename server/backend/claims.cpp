@@ -41,6 +41,13 @@ bool IsClaimed(Call& call, const Milestone& milestone) {
       .has_value();
 }
 
+bool HasBegunClaim(Call& call, const Milestone& milestone) {
+  return call.Database
+      .Find("SELECT bundle FROM claims WHERE player = $1 AND ladder = $2 AND milestone = $3", call.Player,
+            milestone.Ladder, milestone.Id)
+      .has_value();
+}
+
 int32_t CountClaimed(Call& call, const std::string& ladder) {
   return call.Database
       .Find("SELECT COUNT(*) FROM claims WHERE player = $1 AND ladder = $2 AND is_taken = 1", call.Player, ladder)

@@ -17,6 +17,7 @@ void CheckOpenClaim(Call& call, const std::string& bundle);
 void TakeClaim(Call& call, const std::string& bundle);  // refuses when none is open
 
 bool IsClaimed(Call& call, const Milestone& milestone);
+bool HasBegunClaim(Call& call, const Milestone& milestone);  // also one that is still open
 int32_t CountClaimed(Call& call, const std::string& ladder);
 void ForgetClaims(Call& call, const std::string& ladder);
 

@@ -81,14 +81,29 @@ static bool NeedsBattlePass(const Call& call, const std::string& bundle) {
   return !customData.empty() && Engine::ParseJson(customData).contains("needBattlePass");
 }
 
+static bool HasUsedPassIn(Call& call, const Round<Season>& season, const Season::Faction& faction) {
+  for (size_t index = 0; index < faction.Milestones.size(); ++index) {
+    if (!NeedsBattlePass(call, faction.Milestones[index])) continue;
+    if (HasBegunClaim(call, SeasonMilestone(season, faction, index))) return true;
+  }
+  return false;
+}
+
+// It is for the faction in which the player has used it first. Who has used it in two keeps both.
+static bool HasPassFor(Call& call, const Round<Season>& season, const Season::Faction& faction) {
+  if (!Owns(call, season.Of->BattlePass)) return false;
+  return HasUsedPassIn(call, season, faction) ||
+         std::ranges::none_of(season.Of->Factions, [&](const auto& any) { return HasUsedPassIn(call, season, any); });
+}
+
 static Json StartClaimSeasonMilestone(Call& call, const CheckedJson& arguments) {
   const Round<Season> season = OpenProgress(call).Season;
   const Season::Faction& faction = FactionIn(season, arguments["FactionId"].Name());
   const size_t index = ClaimedIndex(faction, arguments);
   const std::string& bundle = faction.Milestones[index];
   if (season.IsOver(call.Now)) throw Refusal(ErrorCode::NotAllowed, "The season is over.");
-  if (NeedsBattlePass(call, bundle) && !Owns(call, season.Of->BattlePass)) {
-    throw Refusal(ErrorCode::NotAllowed, "This milestone needs the battle pass.");
+  if (NeedsBattlePass(call, bundle) && !HasPassFor(call, season, faction)) {
+    throw Refusal(ErrorCode::NotAllowed, "This milestone needs the battle pass of its faction.");
   }
   if (!OpenClaim(call, SeasonMilestone(season, faction, index), bundle)) {
     throw Refusal(ErrorCode::NotAllowed, "This milestone is claimed.");

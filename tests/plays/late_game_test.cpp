@@ -198,6 +198,19 @@ TEST(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
   game.Play(Format("expect quest:{0} = Completed", quest));
 }
 
+TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
+  Veteran game(1);
+  game.Play("run AddWeapon Billhook 1 Common\nrun ForceQuestToStart Side_Runa\nfollow until menu = MetaHud\nwait 1");
+  game.TrackStoryQuest("Side_Runa");
+  game.Play("follow Side_Runa\ntap Portrait\nwait for EmojiHandshake\nwait 0.5\ntap EmojiHandshake");
+  game.Play("wait for AcceptButton\nwait 0.5\npicture companion_asked\ntap AcceptButton");
+
+  // He himself strikes nobody.
+  const std::string enemies = game.Printed("facts enemies", "enemies = ");
+  game.Play("run Invincible true\nwalk to object:Stillwalker 60");
+  game.Play(Format("wait until enemies < {0} 90\npicture companion", enemies));
+}
+
 // Without a weapon, and at a place where he would need one.
 class PlayedUnarmed : public testing::Test {
  protected:

@@ -36,7 +36,7 @@ const Tour tours[] = {{"start", {}},
 const std::map<std::string, std::string> menusBesideTheTours = {
     {"CharacterNameMenu", "it is a scene of its own, and never stacked: the first hour plays it"},
     {"SeasonFactionPopup", "a player's circle is that of his land: nothing asks him to choose"},
-    {"BattleJoinPopup", "no level has a stranger whom the computer plays"},
+    {"BattleJoinPopup", "the play of a companion opens it"},
     {"GachaRewardPopup", "only the console's boxes open it; those of the shop and of quests have the RewardsPopup"},
 };
 

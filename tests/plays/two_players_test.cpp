@@ -22,6 +22,28 @@ class PlayedInARoom : public testing::Test {
     return testing::AssertionFailure() << testing::PrintToString(seen_) << "\n" << testing::PrintToString(ofGuest);
   }
 
+  // Past his lessons, into an encounter. The other one plays on meanwhile.
+  static void Enter(Companion& player, const std::string& step, Companion& other) {
+    player.AwaitLogin();
+    player.Play("wait 0.5\nrun SkipFirstQuests\n" + step);
+    ASSERT_TRUE(PlayUntil([&] { return other.Level(), CountOf(player.Level(), "Player") > 0; }));
+    player.Play("run Invincible true");
+  }
+  static void Join(std::string_view encounter, Companion& guest, Companion& host) {
+    constexpr std::string_view roomLine = "Level of room ";
+    const Sight level = host.Level();
+    ASSERT_EQ(CountOf(level, roomLine), 1);
+    const std::string room = level.lower_bound(std::string(roomLine))->substr(roomLine.size());
+    Enter(guest, Engine::Format("run JoinEncounter {0} {1}", encounter, room), host);
+  }
+
+  // Of what the level lists by that name: "10039:"
+  std::string IdentifierOf(std::string_view name) const {
+    constexpr std::string_view beginning = "Level object ";
+    const auto line = std::ranges::find_if(seen_, [&](const std::string& each) { return each.ends_with(name); });
+    return line->substr(beginning.size(), line->find(':') + 1 - beginning.size());
+  }
+
   const Engine::ServeProcess server_{"--port 0"};
   Sight seen_;
 };
@@ -62,24 +84,16 @@ TEST_F(PlayedInARoom, SeeTheSameFightWhichGoesOnWithoutTheMaster) {
 
 TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
   Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
-  const auto enter = [&](Companion& player, const std::string& step) {
-    player.AwaitLogin();
-    player.Play("wait 0.5\nrun SkipFirstQuests\n" + step);
-    ASSERT_TRUE(PlayUntil([&] { return host.Level(), CountOf(player.Level(), "Player") > 0; }));
-    player.Play("run Invincible true");
-  };
   const auto agreeThat = [&](const std::function<bool()>& holds) {
     return ComeToAgree(&Companion::Level, host, guest, holds);
   };
 
   // The guest comes late: one heap has been gathered before he sees the level.
-  enter(host, "run StartNewEncounter OldMill 1");
+  Enter(host, "run StartNewEncounter OldMill 1", host);
   host.Play("run GoTo Deadfall");
   ASSERT_TRUE(PlayUntil([&] { return CountOf(host.Level("key E 0.1\nwait 0.1"), "harvest: 0 of") == 0; }));
-  seen_ = host.Level("run GoTo Strongbox");  // out of the guest's way
-  const std::string roomLine = "Level of room ";
-  ASSERT_EQ(CountOf(seen_, roomLine), 1);
-  enter(guest, "run JoinEncounter OldMill " + seen_.lower_bound(roomLine)->substr(roomLine.size()));
+  host.Play("run GoTo Strongbox");  // out of the guest's way
+  Join("OldMill", guest, host);
   ASSERT_TRUE(agreeThat([&] { return CountOf(seen_, "Player") == 2; }));
   EXPECT_GE(CountOf(seen_, ": Module "), 3);
   EXPECT_GE(CountOf(seen_, "Enemy"), 1);
@@ -103,18 +117,8 @@ TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
 
 TEST_F(PlayedInARoom, HoldTheGateTogetherThroughTheLongestNight) {
   Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
-  const auto enter = [](Companion& player, const std::string& step) {
-    player.AwaitLogin();
-    player.Play("wait 0.5\nrun SkipFirstQuests\n" + step);
-    return PlayUntil([&] { return CountOf(player.Level(), "Player") > 0; });
-  };
-  ASSERT_TRUE(enter(host, "run StartNewEncounter LongNight 1"));
-  host.Play("run Invincible true");
-  seen_ = host.Level();
-  const std::string roomLine = "Level of room ";
-  ASSERT_EQ(CountOf(seen_, roomLine), 1);
-  ASSERT_TRUE(enter(guest, "run JoinEncounter LongNight " + seen_.lower_bound(roomLine)->substr(roomLine.size())));
-  guest.Play("run Invincible true");
+  Enter(host, "run StartNewEncounter LongNight 1", host);
+  Join("LongNight", guest, host);
 
   host.Await("0/5");
   guest.Await("0/5");
@@ -124,6 +128,27 @@ TEST_F(PlayedInARoom, HoldTheGateTogetherThroughTheLongestNight) {
   EXPECT_TRUE(ComeToAgree(&Companion::Characters, host, guest, [&] { return CountOf(seen_, "Enemy") > 0; }));
   host.Play("picture longest_night_host");
   guest.Play("picture longest_night_guest");
+}
+
+TEST_F(PlayedInARoom, MeetTheSameChiefWhomTheSameBellHurts) {
+  Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
+  Enter(host, "run UnlockRegion Sunkenmere\nrun StartNewEncounter DrownedChapel 1", host);
+  Join("DrownedChapel", guest, host);
+
+  // The guest alone has gone to the lake.
+  guest.Play("run GoTo Crate\nwait 0.5\nkey A 0.5");
+  ASSERT_TRUE(ComeToAgree(&Companion::Level, host, guest, [&] { return CountOf(seen_, "Enemy Sexton") == 1; }));
+  const std::string chief = "Character " + IdentifierOf("Enemy Sexton");
+  const auto health = [&] {
+    const auto line = seen_.lower_bound(chief);
+    const size_t start = line->find(" with ");
+    return line->substr(start, line->find(',') - start);
+  };
+  ASSERT_TRUE(ComeToAgree(&Companion::Characters, host, guest, [] { return true; }));
+  const std::string unhurt = health();
+  EXPECT_TRUE(ComeToAgree(&Companion::Characters, host, guest, [&] { return health() != unhurt; }));
+  host.Play("picture chief_host");
+  guest.Play("picture chief_guest");
 }
 
 }  // namespace

@@ -106,6 +106,7 @@ TEST_P(Contests, ASeasonIsStartedPlayedAndClosed) {
   EXPECT_EQ(RefusalOf(ann, PaidOrder(ann, "OfferBattlePass")), ErrorCode::NotAllowed);
   EXPECT_TRUE(ClaimTier(ann, "tundra", 2));
   EXPECT_TRUE(ClaimTier(ann, "forest", 0));
+  EXPECT_FALSE(ClaimTier(ann, "forest", 2)) << "the pass is for the circle that she has used it in";
   EXPECT_EQ(ann.Balance("FC"), 75);
   EXPECT_EQ(ValueIn(ann.Call("getPlayerSeasonData"))["Factions"][1]["ClaimedMilestones"], Json({0, 2}));
   EXPECT_EQ(ann.Call("fetchFactionInfluence").Result, (Json{{"tundra", 102}, {"forest", 101}}));

@@ -88,7 +88,7 @@ class Clearing {
     ground_.AddPath({{-0.8, 1}, {-2.4, 3.4}, {-2, 6.4}, {1, 10}}, 0.9);
     ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
     ground_.AddYard({0, 0}, 1.9);
-    ground_.Scorch({0, 0}, 0.6f);
+    land_.Scorch({0, 0}, 0.6f);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
     Put("Gateway", {0, fenceLine}, 1, 180);
     Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);
@@ -113,6 +113,7 @@ class Clearing {
     }
     Put("GatePosts", {0, fenceLine}, 1, 180);
     for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {14 * side, fenceLine});
+    if (&wilds_ == &forestWilds) Trample();  // elsewhere, snow has covered it
     MarkOldFights();
     OvergrowGrid([this](Vector2 point) {
       return 0.08f + Kit::Ramp(9, 20, std::abs(point.x) + 4 * ground_.Variation(point, 0.22f));
@@ -205,6 +206,14 @@ class Clearing {
     renderer.SetMesh(Kit::SceneryModel::Of(model).FromAbove);
     renderer.CastsShadows = renderer.Mesh()->Bounds().max.y * scale > Kit::SceneryModel::shadowedHeight;
     return growth;
+  }
+
+  void Trample() {
+    for (const auto& [from, to, radius] : {std::tuple(Vector2(-4, -8.6f), Vector2(4, -8.6f), 2.2f),
+                                           {{-1, -4.4f}, {1.4f, 0.6f}, 2.5f},
+                                           {{-4.4f, 4}, {4.6f, 4}, 1.7f}}) {
+      ground_.Cover(from, to, radius, wilds_.Climate.Path.At(0.2f));
+    }
   }
 
   // What earlier nights have left beside the roads.

@@ -163,6 +163,8 @@ const std::array shopShelves{Goods("2d/Shop/GemStore", "Gem", "Gem", "Gem"),
                              Goods("2d/Shop/BundleStore", "TravellersBag", "Gem", "Food"),
                              Goods("2d/Shop/PassStore", "CircleToken", "Gem", "HuntersChest")};
 const std::array offers{Goods("2d/Offers/Newcomer", "HealthPack", "Longbow", "Hide"),
+                        Goods("2d/Offers/Wanderer", "HealthPack", "BillhookRare", "Hide"),
+                        Goods("2d/Offers/Warden", "HealthPack", "RevolverRare", "Cloth"),
                         Goods("2d/Offers/Builder", "Wood", "Stone", "Plank"),
                         Goods("2d/Offers/Smith", "IronBar", "Brick", "Powder"),
                         Goods("2d/Offers/Road", "Water", "HealthPack", "Rope"),

@@ -1,6 +1,10 @@
 #include "content/globe/look/surface.h"
 
+#include <algorithm>
+#include <array>
 #include <numbers>
+#include <utility>
+#include <vector>
 
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
@@ -49,6 +53,10 @@ static Paint TurfAt(Place place) {
       .Towards(climate.Outskirts, 0.55f * Ramp(0.1f, 0.8f, Kit::Noise(place + 30.f, 0.17f)));
 }
 
+static Paint WaterAt(float ashore) {
+  return deepSea.Towards(shallowSea, Ramp(1 - shelfWidth, 0, ashore));
+}
+
 namespace {
 
 struct LandKnot {
@@ -56,35 +64,49 @@ struct LandKnot {
   float Ashore;
   Paint Turf;
 
-  // A facet is all land or all water, so the coast is a clean line.
   Shape::Corner AsLand() const {
     const Paint beach = ClimateAt(At).Shore.Towards(0xE8D8A0, 0.4f);
     return {PointAt(At, seaLevel * Ramp(1, 0, Ashore)), Turf.Towards(beach, Ramp(1.5f, 0.6f, Ashore))};
   }
   Shape::Corner AsWater() const {
-    return {PointAt(At, seaLevel),
-            deepSea.Towards(shallowSea, Ramp(1 - shelfWidth, 0, Ashore)).Towards(surf, Ramp(-0.8f, 0, Ashore))};
+    return {PointAt(At, seaLevel), WaterAt(Ashore).Towards(surf, Ramp(-0.8f, 0, Ashore))};
   }
 };
 
 }  // namespace
 
-// One near the coast snaps to it.
+// One near the coast snaps to it: no facet is a splinter.
 static LandKnot LandKnotAt(Place regular) {
   Place place = regular + 0.3f * Place(Kit::Noise(regular, 3), Kit::Noise(regular + 50.f, 3));
-  if (const float ashore = DistanceAshore(place); std::abs(ashore) < 0.55f * landFacet) {
+  float ashore = DistanceAshore(place);
+  if (std::abs(ashore) < 0.55f * landFacet) {
     const Place slope{DistanceAshore(place + Place(0.05f, 0)) - ashore,
                       DistanceAshore(place + Place(0, 0.05f)) - ashore};
-    place -= slope / std::max(glm::length(slope), 1e-4f) * ashore;
+    place -= slope / std::max(glm::length(slope), 1e-4f) * std::exchange(ashore, 0.f);
   }
-  const float ashore = DistanceAshore(place);
   return {place, ashore, ashore > -1 ? TurfAt(place) : surf};
 }
 
+static LandKnot OnCoast(const LandKnot& one, const LandKnot& other) {
+  const LandKnot &land = one.Ashore > 0 ? one : other, &water = one.Ashore > 0 ? other : one;
+  const float way = land.Ashore / (land.Ashore - water.Ashore);
+  return {glm::mix(land.At, water.At, way), 0, land.Turf.Towards(water.Turf, way)};
+}
+
+// The coast cuts a facet in two, so it is a clean line without gaps.
 static void DrawLandFacet(Shape& shape, const LandKnot& a, const LandKnot& b, const LandKnot& c) {
-  if (std::max({a.Ashore, b.Ashore, c.Ashore}) < 1 - shelfWidth) return;
-  const auto corner = a.Ashore + b.Ashore + c.Ashore > 0 ? &LandKnot::AsLand : &LandKnot::AsWater;
-  shape.Triangle((a.*corner)(), (b.*corner)(), (c.*corner)());
+  const std::array<const LandKnot*, 3> knots{&a, &b, &c};
+  if (std::ranges::max(knots, {}, &LandKnot::Ashore)->Ashore < 1 - shelfWidth) return;
+  for (const float side : {1.f, -1.f}) {
+    std::vector<Shape::Corner> corners;
+    const auto add = [&](const LandKnot& knot) { corners.push_back(side > 0 ? knot.AsLand() : knot.AsWater()); };
+    for (size_t i = 0; i < knots.size(); ++i) {
+      const LandKnot &knot = *knots[i], &next = *knots[(i + 1) % knots.size()];
+      if (side * knot.Ashore >= 0) add(knot);
+      if (knot.Ashore * next.Ashore < 0) add(OnCoast(knot, next));
+    }
+    for (size_t i = 2; i < corners.size(); ++i) shape.Triangle(corners[0], corners[i - 1], corners[i]);
+  }
 }
 
 static void DrawContinent(Shape& shape) {
@@ -103,7 +125,7 @@ static void DrawContinent(Shape& shape) {
   }
 }
 
-// It keeps to the border that it begins on, and widens towards the sea.
+// It keeps to the border that it begins on, widens towards the sea, and sinks into that beyond the surf.
 static void DrawRiver(Shape& shape, Place spring, Place downhill) {
   const Place aside{downhill.y, -downhill.x};
   const auto onBorder = [&](Place guess) {
@@ -116,10 +138,12 @@ static void DrawRiver(Shape& shape, Place spring, Place downhill) {
   const auto bank = [&](Place place, float side) {
     const float way = glm::dot(place - spring, downhill), width = std::min(0.3f + 0.04f * way, 0.4f * way);
     const Place at = place + aside * (side * width + 0.5f * std::sin(0.8f * way));
-    return Shape::Corner{PointAt(at, 0.06f + seaLevel * Ramp(0.9f, -0.1f, DistanceAshore(at))),
-                         side == 0 ? Paint(0x2C8CB8) : shallowSea.Towards(surf, 0.2f)};
+    const float ashore = DistanceAshore(at), intoSea = Ramp(0.4f, -1.6f, ashore);
+    return Shape::Corner{
+        PointAt(at, Ramp(-2.6f, -1.2f, ashore) * 0.1f - 0.04f + seaLevel * Ramp(0.9f, -0.1f, ashore)),
+        (side == 0 ? Paint(0x2C8CB8) : shallowSea.Towards(surf, 0.2f)).Towards(WaterAt(ashore), intoSea)};
   };
-  for (Place here = spring; DistanceAshore(here) > -0.8f;) {
+  for (Place here = spring; DistanceAshore(here) > -2.5f;) {
     const Place next = onBorder(here + 0.5f * downhill);
     for (const float side : {-1.f, 0.f}) {
       shape.Triangle(bank(here, side), bank(next, side), bank(next, side + 1));

@@ -67,6 +67,18 @@ Engine::GameObject& AddHalo(Engine::GameObject& parent, Vector3 middle, float ra
   return halo.Object();
 }
 
+// The ground's own colours are as coarse as its facets.
+Engine::GameObject& AddSoot(Engine::GameObject& parent, Vector3 middle, float radius) {
+  constexpr float clearOfTheGround = 0.06f;
+  Engine::GameObject& soot = AddPart(parent, "Soot", {middle + Engine::up * clearOfTheGround, {90, 0, 0}, 2 * radius});
+  auto& smudge = soot.Add<Engine::MeshRenderer>();
+  smudge.SetMesh(Engine::Mesh::Quad());
+  smudge.SetSharedMaterial(Engine::Material::Shared("Puff"));
+  smudge.Tint = Engine::Rgb(0x241C1C, 0.85f);
+  smudge.CastsShadows = smudge.ReceivesShadows = false;
+  return soot;
+}
+
 Engine::GameObject& AddFireflies(Engine::GameObject& parent, Vector3 middle, Vector2 area) {
   Engine::ParticleSystem& flies = AddGlimmer(parent, "Fireflies", middle, Engine::Rgb(0xFFF0A0));
   flies.Rate = area.x * area.y / 50;

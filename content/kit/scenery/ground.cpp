@@ -37,9 +37,6 @@ void Ground::Cover(Vector2 from, Vector2 to, float radius, Paint paint) {
 void Ground::Crust(Vector2 from, Vector2 to, float radius, Paint paint) {
   Add({Kind::Crust, from, to, radius, 1, paint});
 }
-void Ground::Scorch(Vector2 middle, float radius) {
-  Cover(middle, middle, radius, 0x4A3830);
-}
 
 void Ground::AddMarksOf(const Ground& other, Vector2 offset) {
   for (Mark mark : other.marks_) {

@@ -29,7 +29,6 @@ class Ground {
   void Darken(Vector2 middle, float radius, float strength = 0.6f);  // where something stands
   void Cover(Vector2 from, Vector2 to, float radius, Paint paint);   // with mud or sawdust; nothing grows there
   void Crust(Vector2 from, Vector2 to, float radius, Paint paint);   // the same with a sharp edge: snow, ice, salt
-  void Scorch(Vector2 middle, float radius);                         // covers with ash
   void AddMarksOf(const Ground& other, Vector2 offset);              // all of the above
   // Pebbles along the paths, reeds and lilies at the ponds, and that model in the shade and around the place to play.
   void Strew(std::string_view undergrowth) { undergrowth_ = undergrowth; }

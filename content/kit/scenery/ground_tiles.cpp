@@ -170,7 +170,7 @@ class GroundTile {
     for (int i = 0; i < seeds; ++i) {
       const Vector2 point = RandomPoint();
       const float toPath = ground_.DistanceToPath(point);
-      const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f + (toPath < 0.35f ? 0.33f : 0.035f);
+      const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f + (toPath < 0.35f ? 0.33f : 0.07f);
       const bool hasTuft = random_.Fraction() < clump;
       const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;

@@ -17,10 +17,15 @@ Engine::GameObject& Landscape::Put(std::string_view model, Vector2 point, Standi
 }
 
 Engine::GameObject& Landscape::PutCampfire(Vector2 point) {
-  ground_.Scorch(point, 1);
+  Scorch(point, 1);
   Engine::GameObject& pit = Lay("FirePit", ground_.PointAt(point), {});
   AddFire(pit, {0, 0.15f, 0});
   return pit;
+}
+
+void Landscape::Scorch(Vector2 point, float radius) {
+  ground_.AddYard(point, radius);
+  AddSoot(root_, ground_.PointAt(point), 1.6f * radius);
 }
 
 void Landscape::PutFence(Vector2 from, Vector2 to) {

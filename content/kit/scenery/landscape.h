@@ -19,6 +19,7 @@ class Landscape {
   Engine::GameObject& Put(std::string_view model, Vector2 point, Standing standing = {});
   Engine::GameObject& PutCampfire(Vector2 point);
   void PutFence(Vector2 from, Vector2 to);
+  void Scorch(Vector2 point, float radius);  // bare earth, and soot in its middle
 
   void Strew(std::string_view undergrowth = "Fern") { ground_.Strew(undergrowth); }
 

@@ -36,6 +36,18 @@ static const Model millWheelModel("WaterWheel", [](Shape& shape) {
   shape.Rod({-1.2, 0, 0}, {1.2, 0, 0}, 0.13, Palette::bark);
 });
 
+// One leans on the other.
+static const Model millstonesModel("Millstones", [](Shape& shape) {
+  constexpr Shades grit{0x6C7080, 0xB8BCC8};
+  const auto drawStone = [&] {
+    shape.Lathe({0, -0.15, 0}, {{0.72, 0, grit.Dark}, {0.72, 0.28, grit.At(0.7)}, {0.18, 0.3, grit.Light}},
+                {.Sides = 12});
+    shape.Lathe({0, 0.14, 0}, {{0.18, 0, Palette::ink}, {0, 0.01, Palette::ink}}, {.Sides = 8});
+  };
+  shape.At({{0.2, 0.15, 0}, {0, 20, 0}}, drawStone);
+  shape.At({{-0.55, 0.62, 0.1}, {0, 0, 62}}, drawStone);
+});
+
 static const Model burntHouseModel("BurntHouse", [](Shape& shape) {
   constexpr Shades charred{0x282024, 0x54403A};
   shape.Box({0, 0.05, 0}, {5.2, 0.3, 3.8}, 0x585458, {.Bevel = 0.08});

@@ -45,11 +45,21 @@ static const Model appleTreeModel("AppleTree", [](Shape& shape) {
 });
 
 static const Model floatingApplesModel("FloatingApples", [](Shape& shape) {
-  for (int apple = 0; apple < 7; ++apple) {
-    const Vector3 place = shape.Scatter({1.3, 0.03, 0.9}) + Vector3(0, 0.06, 0);
-    shape.Blob(place, 0.2, apples, {.IsFine = true});
-    shape.Rod(place + Vector3(0, 0.15, 0), place + Vector3(0.05, 0.3, 0), 0.025, Palette::bark, {.Sides = 3});
+  for (int apple = 0; apple < 6; ++apple) {
+    shape.Blob(shape.Scatter({1.3, 0.03, 0.9}) + Vector3(0, 0.06, 0), 0.18, apples);
   }
+});
+
+// What could be saved.
+static const Model appleBasketModel("AppleBasket", [](Shape& shape) {
+  constexpr Shades wicker{0x7C5430, 0xD0A060};
+  shape.Lathe(
+      {0, 0, 0},
+      {{0.34, 0, wicker.Dark}, {0.46, 0.34, wicker.Light}, {0.4, 0.36, wicker.Light}, {0.36, 0.26, wicker.Dark}},
+      {.Sides = 9});
+  shape.Blob({0, 0.3, 0}, 0.17, apples);
+  shape.Around(5, [&] { shape.Blob({0, 0.28, 0.22}, 0.17, apples); });
+  shape.Blob({0.55, 0.14, 0.3}, 0.16, apples);
 });
 
 }  // namespace Game::Places

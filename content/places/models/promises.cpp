@@ -17,7 +17,10 @@ static const Model tollGateModel("TollGate", [](Shape& shape) {
     Buildings::DrawLamp(shape, {1.3, 0, 1.5}, 0.9);
   });
   Buildings::DrawMasonry(shape, {0, 2.4, 0}, {3.2, 0.7, 1.4}, rime);
-  Buildings::DrawBlock(shape, {0, 3.1, 0}, {3.2, 0.2, 1.5}, Palette::snow);
+  Buildings::DrawBattlements(shape, {0, 3.1, 0}, {3.1, 1.5}, rime);
+  for (const float x : {-0.95f, 0.4f}) {
+    shape.Blob({x, 3.3, shape.Random(-0.25, 0.25)}, {0.55, 0.16, 0.36}, {Palette::snow.Times(0.9), Palette::snow});
+  }
   for (float tooth = -1.2f; tooth < 1.3f; tooth += 0.4f) {
     shape.Rod({tooth, 2.45, 0.4}, {tooth, 1.95, 0.4}, 0.07, Palette::darkIron, {.Tip = 0.02, .Sides = 4});
   }
@@ -59,11 +62,19 @@ static const Model windmillSailsModel("WindmillSails", [](Shape& shape) {
 
 // Two metres of ripe ears, along x, to wade through.
 static const Model wheatModel("Wheat", [](Shape& shape) {
-  for (float x = -0.9f; x < 1; x += 0.2f) {
-    const float height = shape.Random(0.7, 0.95), lean = shape.Random(-0.12, 0.12);
-    shape.Rod({x, 0, 0}, {x + lean, height, 0.05}, 0.05, 0xC89C3C, {.Sides = 3});
-    shape.Blob({x + lean, height, 0.05}, {0.08, 0.2, 0.08}, {0xD8A840, 0xF8DC78});
+  constexpr Shades ripe{0x9C6C28, 0xFCE08C};
+  for (float x = -0.92f; x < 1; x += 0.2f) {
+    const float height = shape.Random(0.72, 1);
+    shape.Lathe({x, 0, shape.Random(-0.1, 0.1)},
+                {{0.1, 0, ripe.Dark}, {0.2, height * 0.62f, ripe.At(0.55)}, {0, height, ripe.Light}},
+                {.Sides = 5, .Jitter = 0.12, .Turn = shape.Scatter({9, 90, 9})});
   }
+});
+
+// What is left of the ice, a step out of the water.
+static const Model iceFloeModel("IceFloe", [](Shape& shape) {
+  shape.Lathe({0, -0.12, 0}, {{1.08, 0, 0x3C84C0}, {1.02, 0.26, 0x9CCCEC}, {0.8, 0.3, 0xD0E4F4}, {0, 0.34, 0xE4EEF8}},
+              {.Sides = 6, .Jitter = 0.28, .Scale = {1, 1, 0.72}});
 });
 
 }  // namespace Game::Places

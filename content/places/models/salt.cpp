@@ -1,28 +1,69 @@
 // Where salt was made, and what its town was built of.
+#include <cmath>
+
 #include "content/buildings/parts/parts.h"
 #include "content/kit/model.h"
+#include "content/kit/noise.h"
 
 namespace Game::Places {
 namespace {
 
 using namespace Buildings;
 
-// Brine that is left to the sun, ankle deep.
-void DrawBrinePan(Shape& shape, Paint brine) {
-  const Extent pan{3.6, 0.12, 3};
-  for (const float x : {-1.35f, -0.45f, 0.45f, 1.35f}) {
-    for (const float z : {-1.f, 0.f, 1.f}) {
-      DrawBlock(shape, {x, 0, z}, {pan.x / 4, pan.y, pan.z / 3}, brine.Times(shape.Random(0.96, 1.02)));
+// Brine that is left to the sun, ankle deep. The sky lies on it in a band, and it dries from the edge.
+void DrawBrinePan(Shape& shape, Shades brine, float dryness) {
+  constexpr Paint salt = 0xFCF6F0;
+  constexpr Vector2 size{3.6f, 3};
+  constexpr float columns = 9, rows = 7;
+  const auto at = [&](float column, float row) -> Shape::Corner {
+    const Vector2 place = Vector2(column / columns, row / rows) - 0.5f;
+    const float toEdge = 2 * std::max(std::abs(place.x), std::abs(place.y)) + 0.3f * Kit::Noise(place * size, 0.9f);
+    const float sky = Kit::Ramp(0.35f, 0.9f, std::sin(5 * place.x + 7 * place.y + 0.8f));
+    const Paint paint = brine.At(0.5f * Kit::Ramp(0.2f, 1, toEdge) + 0.5f * sky);
+    return {{place.x * size.x, 0.12f, place.y * size.y},
+            paint.Towards(salt, Kit::Ramp(1.05f - dryness, 1.25f - dryness, toEdge))};
+  };
+  for (float column = 0; column < columns; ++column) {
+    for (float row = 0; row < rows; ++row) {
+      const auto corner = at(column, row), opposite = at(column + 1, row + 1);
+      shape.Triangle(corner, at(column, row + 1), opposite);
+      shape.Triangle(corner, opposite, at(column + 1, row));
     }
   }
   for (const float side : {-1.f, 1.f}) {
-    DrawBlock(shape, {0, 0, side * pan.z / 2}, {pan.x + 0.3f, 0.3, 0.22}, Palette::wood);
-    DrawBlock(shape, {side * pan.x / 2, 0, 0}, {0.22, 0.27, pan.z}, Palette::paleWood);
-    shape.Blob({side * 1.3f, 0.1, side * 0.9f}, {0.5, 0.12, 0.4}, {0xF4ECE8, 0xFFFFFF});
+    DrawBlock(shape, {0, 0, side * size.y / 2}, {size.x + 0.3f, 0.3, 0.22}, Palette::wood);
+    DrawBlock(shape, {side * size.x / 2, 0, 0}, {0.22, 0.27, size.y}, Palette::paleWood);
   }
+  if (dryness > 0.5f) shape.Blob({0.7, 0.12, 0.3}, {0.8, 0.4, 0.6}, {0xDCD4DC, 0xFFFFFF});  // raked up
 }
-const Kit::Model tealPanModel("TealPan", [](Shape& shape) { DrawBrinePan(shape, Kit::Glowing(0x44B4C0, 0.3f)); });
-const Kit::Model rosePanModel("RosePan", [](Shape& shape) { DrawBrinePan(shape, Kit::Glowing(0xE490A0, 0.35f)); });
+const Kit::Model tealPanModel("TealPan", [](Shape& shape) {
+  DrawBrinePan(shape, {Kit::Glowing(0x1C7C94, 0.3f), Kit::Glowing(0x74D4D4, 0.3f)}, 0.15f);
+});
+const Kit::Model rosePanModel("RosePan", [](Shape& shape) {
+  DrawBrinePan(shape, {Kit::Glowing(0xC4587C, 0.3f), Kit::Glowing(0xF8B0B0, 0.3f)}, 0.35f);
+});
+const Kit::Model whitePanModel("WhitePan", [](Shape& shape) {
+  DrawBrinePan(shape, {Kit::Glowing(0xE08C98, 0.3f), Kit::Glowing(0xF8D0C8, 0.3f)}, 0.8f);
+});
+
+// Lifts the brine from pan to pan. Its wheel turns on its own, at the height of 3.4 metres.
+const Kit::Model windPumpModel("WindPump", [](Shape& shape) {
+  shape.Around(4, [&] { DrawBeam(shape, {0.75, 0, 0.75}, {0.22, 3.3, 0.22}, 0.14, Palette::wood); });
+  for (const float height : {0.9f, 2.f}) {
+    const float reach = 0.75f - 0.16f * height;
+    shape.Around(4, [&] { DrawBeam(shape, {-reach, height, reach}, {reach, height, reach}, 0.1, Palette::paleWood); });
+  }
+  DrawBlock(shape, {0, 3.25, -0.1}, {0.4, 0.35, 0.9}, Palette::darkIron);
+  DrawBlock(shape, {0, 3.2, -1.1}, {0.06, 0.7, 0.8}, Palette::redCloth);
+  DrawBasin(shape, {0, 0, 0}, 0.5, 0.5, ashlar, Kit::Glowing(0x44B4C0, 0.4f));
+});
+const Kit::Model windPumpWheelModel("WindPumpWheel", [](Shape& shape) {
+  for (float turn = 0; turn < 360; turn += 45) {
+    shape.At({.Turn = {0, 0, turn}},
+             [&] { DrawBlock(shape, {0, 0.25, 0}, {0.42, 0.95, 0.05}, Palette::fur, {0, 18, 0}); });
+  }
+  DrawBlock(shape, {0, -0.14, 0}, {0.28, 0.28, 0.2}, Palette::redCloth);
+});
 
 const Kit::Model panFlagModel("PanFlag", [](Shape& shape) { DrawFlag(shape, {0, 0, 0}, 3, Palette::redCloth); });
 

@@ -69,7 +69,7 @@ static const Module kilnRowModule(desert, "KilnRow", hardEncounter, [](Site& sit
   site.Path({{0, -6}, {0, 0}});
   site.Path({{-3.4, 0.6}, {3.4, 0.6}}, 2);
   for (const float x : {-3.f, 0.f, 3.f}) {
-    site.Ground().Scorch({x, 2.2}, 1.2);
+    site.Scorch({x, 2.2}, 1.2);
     site.Put("BrickKiln", {x, 3.6}, {.Heading = facingCamera});
     site.Glow({x, 2.1}, 0.5, Engine::Rgb(0xFF7020, 0.3));
   }

@@ -56,7 +56,7 @@ static const Module brokenCartModule(forest, "BrokenCart", easyEncounter, [](Sit
 static const Module charcoalCampModule(forest, "CharcoalCamp", normalEncounter, [](Site& site) {
   site.Path({{0, -6}, {0, -1}});
   site.Yard({0, -0.5}, 2.3);
-  site.Ground().Scorch({2.6, 2.8}, 2.3);
+  site.Scorch({2.6, 2.8}, 2.3);
   site.Put("CharcoalMound", {2.6, 2.8});
   site.Smoke({2.6, 2.8}, 1.5);
   site.Raise("CanvasTent", {-2.6, 3}, 160);
@@ -85,7 +85,8 @@ static const Module oldStumpsModule(forest, "OldStumps", filler, [](Site& site) 
   site.Cover({-0.3, 0.3}, {0.3, 0.1}, 1.1, 0xD8B880);
   site.Put("ChoppingBlock", {-0.3, 0.5});
   site.Put("Stump", {0.8, -0.2}, {0.8});
-  site.Lay("Mushrooms", {-0.8, -0.7});
+  site.Lay("Mushrooms", {-0.8, -0.7}, {1.3f});
+  for (const Vector2 point : Points{{1.5, 0.9}, {-1.5, 0.2}, {0.3, 1.6}}) site.Lay("Fern", point, {1.1f});
 });
 
 static const Module cordwoodModule(forest, "Cordwood", filler,
@@ -93,7 +94,10 @@ static const Module cordwoodModule(forest, "Cordwood", filler,
 
 static const Module leafFallModule(forest, "LeafFall", filler, [](Site& site) {
   site.Put("AutumnTree", {0, 0.5}, {0.8});
-  for (const Vector2 point : Points{{-0.8, -0.5}, {0.9, -0.3}}) site.Lay("FallenLeaves", point);
+  for (const Vector2 point : Points{{-0.8, -0.5}, {0.9, -0.3}, {-1.4, 0.8}, {1.5, 0.9}, {0.1, -1.5}}) {
+    site.Lay("FallenLeaves", point, {1.2f});
+  }
+  site.Lay("Mushrooms", {0.7, -0.9}, {1.4f});
 });
 
 static const Module fallenLogModule(forest, "FallenLog", filler, [](Site& site) {

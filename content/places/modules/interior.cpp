@@ -6,6 +6,7 @@
 #include "content/props/passages.h"
 #include "engine/physics/colliders.h"
 #include "game/core/game_layers.h"
+#include "game/presentation/cameras/indoor_room.h"
 
 namespace Game::Places {
 
@@ -76,6 +77,7 @@ Points AddInterior(Site& site, Interior kind, Vector2 entrance) {
   const bool isCave = kind == Interior::Cave;
   Engine::GameObject& root = Kit::AddPart(site.Root(), "Interior", {OnGround(wayToInterior)});
   Kit::Place(root, "DarknessAround");
+  root.Add<IndoorRoom>().Reach = isCave ? 6.6f : 5.6f;
   Site room(root, site.Region(), Around({0, 0}, interiorReach), /*seed=*/5);
   isCave ? FurnishCave(room) : FurnishHouse(room);
 

@@ -82,6 +82,7 @@ static const Module stumpsModule(swamp, "Stumps", filler, [](Site& site) {
   site.Raise("FallenTrunk", {0, 0.6}, 195, 0.55f);
   site.Put("Stump", {-0.9, -0.4}, {0.8f});
   site.Lay("Glowcaps", {0.5, -0.5}, {1.3f});
+  for (const Vector2 point : Points{{-1.3, 0.8}, {1.3, 0.2}, {-0.2, -1.1}}) site.Lay("Sedge", point, {1.1f});
   site.Glow({0.5, -0.5}, 0.6f, Engine::Rgb(0x50F0D0, 0.25f));
 });
 

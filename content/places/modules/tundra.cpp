@@ -80,6 +80,8 @@ static const Module bouldersModule(tundra, "Boulders", filler, [](Site& site) {
   site.Put("SnowBluff", {-0.1, 0.5}, {0.55});
   site.Put("SnowBoulder", {0.9, -0.5}, {0.55});
   site.Lay("Snowdrift", {-0.7, -0.6}, {0.7});
+  site.Lay("IceShards", {-1.2, 0.3}, {0.6f});
+  for (const Vector2 point : Points{{0.1, -1.2}, {1.7, 0.3}}) site.Lay("Heather", point, {1.2f});
 });
 
 static const Module iceShrubsModule(tundra, "IceShrubs", filler, [](Site& site) {

@@ -64,7 +64,9 @@ static const Shell alderGroveShell("ForestShell", forest, Crossroads().From({0, 
   site.Raise("LogStack", {-4.6, -3.8}, 165);
   site.PutAll("Stump", {{3.4, -4}, {5, -4.8}, {-2.6, -5.6}});
   site.PutAll("AutumnTree", {{-4.6, 0.4}, {0.2, 3}, {4.8, 0.2}}, 1.05);
-  site.PutAll("Alder", {{-2.6, 2.9}, {2.9, 2.7}, {-6.2, 3}, {6.2, 2.8}, {6.4, -2.6}}, 1.05);
+  site.PutAll("Alder", {{-2.6, 2.9}, {2.9, 2.7}, {-6.2, 3}, {6.2, 2.8}, {6.4, -2.6}, {-6.4, -2}, {6, -6}}, 1.05);
+  site.PutAll("BerryBush", {{-3.4, 1}, {3.6, 1.4}, {-5.8, -5.8}});
+  site.Lay("Mushrooms", {3.9, -4.6}, {1.3f});
   for (const Vector2 point : Points{{-3.4, -1.6}, {3.4, -1.8}, {0.6, 1.2}}) site.Lay("FallenLeaves", point);
   site.Ambush("Stillwalker", {{-3.4, 5.4}, {3.4, 5.4}}, site.Used(fire));
 });
@@ -114,6 +116,9 @@ static const Shell oldMillShell("OldMill", forest, RingRoad().Mirrored().From({-
     site.Row("Wheat", {{-7.2, z}, {-3.2, z}}, /*isSolid=*/false);
     site.Row("Wheat", {{5, z - 2}, {9, z - 2}}, /*isSolid=*/false);
   }
+  site.Row("SlatFence", {{-7.6, -4.6}, {-3, -4.5}});
+  site.Put("Scarecrow", {-5.4, 2.1}, {.Heading = 165});
+  site.PutAll("Alder", {{-6.4, 4.4}, {-0.2, 5.9}});
   site.PutAll("Haystack", {{-3.6, 3.4}, {5.4, 1.4}});
   site.Raise("BrokenCart", {4, -5}, 215, 0.8);
   site.Chief("Miller", {-0.8, 3.6}, {{1.8, -1.9}, 1.3});
@@ -144,6 +149,9 @@ static const Shell millRuinsShell("Mill", forest, Millstream(), [](Site& site) {
   site.Row("RuinedWall", {{-6.2, -4.6}, {-3.4, -4.2}});
   site.Row("RuinedWall", {{-6, 2.4}, {-4.6, 4.8}});
   site.Put("SpiltSacks", {-3.8, -1.8});
+  site.Put("Millstones", {-2.4, -6}, {.Heading = 200});
+  site.PutAll("Barrel", {{0.3, -1.1}});
+  site.PutAll("Alder", {{-6.4, -2.6}, {6.2, -5.6}});
   site.Put("LeafyTree", {5.8, 4.6});
   site.Sound("Play_mill_creak", {{-6.2, 1.4}, 2});
 });

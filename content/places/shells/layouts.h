@@ -9,6 +9,7 @@ struct Layout {
   struct Road {
     Points Corners;
     float Width = 1.9f;
+    float Winding = 1.6f;  // how far it strays from the straight line between two of them
   };
   struct Slot {
     int Units;

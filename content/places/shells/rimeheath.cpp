@@ -56,7 +56,7 @@ static Layout Railway() {
           .Start = {0, -9.2},
           .Heart = {0, -6},
           .Roads = {{{{1, -38}, {0, -25}, {0, -6}, {0.4, 2.6}}},
-                    {{{-46, -9.3}, {46, -9.3}}, 2.6f},
+                    {{{-46, -9.3}, {46, -9.3}}, 2.6f, /*Winding=*/0},
                     {{{-46, 1}, {-26, 3}, {-12, 4.2}, {0.4, 2.6}, {12, 3.4}, {26, 4.5}, {46, 4}}}},
           .Slots = {{3, {-16.5, 15.5}},
                     {3, {16.5, 15.5}},
@@ -113,6 +113,10 @@ static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), [](Sit
     site.Block({side * 2.45f, 1.4}, 1.15);
     site.Row("SpikedBarrier", {{side * 3.8f, 1.6}, {side * 6.2f, 1.9}});
   }
+  for (const Vector2 point : Points{{-4.6, -2.6}, {-7.2, -4.2}, {-10.2, -3}, {4.8, -4.3}, {7.4, -2.7}, {10.8, -3.9}}) {
+    site.Float("IceFloe", point, site.Random(0, 360));
+  }
+  for (const float side : {-1.f, 1.f}) site.Lay("Snowdrift", {side * 3.1f, -7.3f}, {0.9f, 0});
   site.Lay("TollGate", {0, 1.4}, {1, facingCamera});
   site.Put("TollBar", {-1.7, 3.3}, {.Heading = facingCamera});
   site.Raise("TollTent", {-4.4, 5.4}, 165);

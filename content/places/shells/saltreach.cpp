@@ -1,4 +1,6 @@
 // The places of the desert.
+#include "content/buildings/works.h"
+#include "content/kit/model.h"
 #include "content/places/shells/shell.h"
 #include "content/weapons/danger_ground.h"
 #include "game/levels/spawning/encounter_spawner.h"
@@ -26,16 +28,30 @@ static const Shell saltPansShell("DesertShell", desert, Plain(), [](Site& site) 
   site.Crust({-6, -7}, {6, -7}, 8.5f, saltCrust);
   site.Crust({-6, 2}, {6, 2}, 8.2f, saltCrust);
   site.Row("Boardwalk", {{0, -12}, {0, 10}}, /*isSolid=*/false);
-  for (const float row : {-9.4f, -5.2f, -1.f, 3.2f, 7.4f}) {
-    for (const float x : {-8.4f, -3.8f, 3.8f, 8.4f}) {
-      if (site.Random() < 0.2f) {
-        site.Put("SaltMound", {x, row}, {site.Random(0.8f, 1.1f)});
-      } else {
-        site.Lay(site.Random() < 0.6f ? "TealPan" : "RosePan", {x, row}, {1, facingCamera});
+  // From south to north the brine grows stronger, until there is only salt.
+  constexpr std::array<std::array<const char*, 4>, 5> pans{{{"TealPan", "TealPan", "TealPan", "TealPan"},
+                                                            {"TealPan", "SaltMound", "TealPan", "RosePan"},
+                                                            {"RosePan", "TealPan", "", "RosePan"},
+                                                            {"RosePan", "RosePan", "WhitePan", "SaltMound"},
+                                                            {"SaltMound", "WhitePan", "WhitePan", "WhitePan"}}};
+  for (size_t row = 0; row < pans.size(); ++row) {
+    for (size_t column = 0; column < 4; ++column) {
+      const std::string_view pan = pans[row][column];
+      const Vector2 place{std::array{-8.4f, -3.8f, 3.8f, 8.4f}[column], -9.4f + 4.2f * static_cast<float>(row)};
+      if (pan == "SaltMound") {
+        site.Put(pan, place, {site.Random(0.9f, 1.15f)});
+      } else if (!pan.empty()) {
+        site.Lay(pan, place, {1, facingCamera * (site.Random() < 0.5f ? 0.f : 1.f)});
       }
     }
   }
-  for (const float side : {-1.f, 1.f}) site.Put("PanFlag", {side * 1.5f, 0.9}, {.Heading = facingCamera});
+  constexpr Vector2 pump{4, -0.6};
+  site.Put("WindPump", pump, {.Heading = facingCamera});
+  const Kit::Placement axle{{pump.x, 3.4f, pump.y - 0.6f}, {0, facingCamera, 0}};
+  Buildings::Turn(site.Root(), Kit::Place(site.Root(), "WindPumpWheel", axle, "Tall"), 50);
+  site.PutAll("SpiltSacks", {{-2.4, -7.2}, {-5.4, -3.6}});
+  site.Put("Barrel", {2.1, 0.7});
+  for (const float side : {-1.f, 1.f}) site.Put("PanFlag", {side * 1.5f, 4.8}, {.Heading = facingCamera});
   float first = 6;
   for (const float place : {-1.f, 2.f, 5.f, 8.f}) {
     site.Danger({.Sound = "Play_brine_burst", .Draw = Armoury::DrawBrine}, {0, place}, site.Every(14, first, 6));
@@ -104,8 +120,15 @@ static const Shell saltWorksShell("SaltWorks", desert, Yard(), [](Site& site) {
     site.Put("SaltMound", {side * 7.6f, -1.2}, {0.9});
     site.Put("SaltMound", {side * 6.4f, -6.4}, {0.75});
   }
+  for (const float side : {-1.f, 1.f}) {
+    site.Crust({side * 7.4f, -1.6}, {side * 6.2f, -6.6}, 1.5f, saltCrust);
+    site.Smoke({side * 5, 0.6}, 2.6f);
+  }
+  site.Crust({-2.6, -5.6}, {-1.2, -6}, 0.8f, saltCrust);
   site.Raise("OreCart", {-1.6, -4.6}, 205);
   site.Put("SpiltSacks", {-2.6, 2.6});
+  site.PutAll("Barrel", {{2.6, -3.8}, {3.2, -4.5}});
+  site.Raise("PlankStack", {2.9, -6.6}, 165, 0.8f);
   site.Spawner("Wages", EncounterSpawnType::container, {{0.9, 1.7}}).EncounterId = "Crate";
   site.Chief("Stoker", {-3, 1.6}, {{0.5, 0.9}, 1.1f});
 });

@@ -1,6 +1,7 @@
 #include "content/places/shells/shell.h"
 
 #include "content/kit/model.h"
+#include "content/kit/noise.h"
 #include "content/places/modules/module.h"
 #include "content/places/site/fallow.h"
 #include "content/places/site/level_ground.h"
@@ -27,6 +28,22 @@ constexpr Vector2 exitSize{5, 3};  // across its road and along it
 // As far as a camera sees from the edge, in a wide window.
 Kit::Plot WholeAround(Kit::Plot played) {
   return {played.Least - Vector2(17, 9), played.Most + Vector2(17, 13)};
+}
+
+// Nobody who walks through a wood keeps to a ruler.
+Points Trodden(const Layout::Road& road) {
+  constexpr float stride = 2.6f;
+  Points trodden{road.Corners.front()};
+  for (size_t i = 1; i < road.Corners.size(); ++i) {
+    const Vector2 from = road.Corners[i - 1], to = road.Corners[i];
+    const float steps = std::max(1.f, std::round(distance(from, to) / stride));
+    for (float step = 1; step < steps; ++step) {
+      const Vector2 point = glm::mix(from, to, step / steps);
+      trodden.push_back(point + road.Winding * Vector2(Kit::Noise(point, 0.3f), Kit::Noise(point + 50.f, 0.3f)));
+    }
+    trodden.push_back(to);
+  }
+  return trodden;
 }
 
 Vector2 NearestOnRoads(const Layout& layout, Vector2 point) {
@@ -80,6 +97,24 @@ void AddExits(Site& site, const Layout& layout) {
     site.Put("Waypost", middle + across * (exitSize.x / 2 + 0.4f) + inwards, {.Heading = facingCamera});
   }
   Props::AddExits(site.Root(), exits);
+}
+
+// Where one arrives and where something stands lies in the sun, with the shade of the woods around it.
+void ShadeTheRest(Site& site, const Layout& layout) {
+  std::vector<std::pair<Vector2, float>> clearings{{layout.Start + Vector2(0, 1.5f), 8.5f}};
+  for (const auto& [units, middle] : layout.Slots) {
+    if (units > 1) clearings.emplace_back(middle, static_cast<float>(units) * moduleUnit / 2 - 1);
+  }
+  constexpr float apart = 4;
+  const auto [least, most] = site.Plot();
+  for (float north = least.y; north <= most.y; north += apart) {
+    for (float east = least.x; east <= most.x; east += apart) {
+      float away = 10;
+      for (const auto& [middle, reach] : clearings) away = std::min(away, distance({east, north}, middle) / reach);
+      const float strength = site.Region().Shade * Kit::Ramp(0.9f, 1.4f, away);
+      if (strength > 0) site.Ground().Darken({east, north}, 5.5f, strength);
+    }
+  }
 }
 
 // Whoever expects water in a swamp finds it wherever there is room.
@@ -136,18 +171,23 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
   root.Add<LevelGround>().Untouched.emplace(region.Climate, whole, layout.Played, seed).Strew(region.Undergrowth);
 
   Site site(root, region, layout.Played, seed);
-  for (const auto& [corners, width] : layout.Roads) site.Path(corners, width);
+  for (const Layout::Road& road : layout.Roads) site.Path(Trodden(road), road.Width);
   for (const auto& [from, to, radius] : layout.Ponds) site.Pond(from, to, radius);
   AddStart(site, layout.Start);
+  ShadeTheRest(site, layout);
   AddExits(site, layout);
   AddSlots(site, layout, seed);
 
   Site heart(Kit::AddPart(root, "Heart", {OnGround(layout.Heart)}), region, Around({0, 0}, heartReach), seed);
   const Vector2 arrival = layout.Start - layout.Heart;
   heart.Claim(arrival, arrival - Vector2(0, 0.6f), 2);
+  for (const auto& [from, to, radius] : layout.Ponds) {
+    heart.Claim(from - layout.Heart, to - layout.Heart, radius + 0.2f);
+  }
   layOutHeart(heart);
   heart.Settle();
   if (layout.IsHeartFramed) heart.GrowFrame();
+  heart.GrowVerges();
   site.Reserve(Around(layout.Heart, heartReach));
 
   std::ranges::for_each(layout.Open, [&](const Kit::Plot& plot) { site.Reserve(plot); });
@@ -155,6 +195,7 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
   AddPools(site, region.Pools);
   AddFloor(site);
   site.GrowThickets(0.65f);
+  site.GrowVerges();
   site.GrowRim(whole);
 }
 

@@ -26,11 +26,16 @@ static Layout Dyke() {
 static const Shell drownedOrchardShell("SwampShell", swamp, Dyke(), [](Site& site) {
   for (const float row : {-6.6f, -2.6f, 1.4f, 5.2f}) {
     for (const float x : {-8.6f, -4.4f, 4.4f, 8.6f}) {
-      const Vector2 place{x + site.Random(-0.3f, 0.3f), row + site.Random(-0.4f, 0.4f)};
-      site.Lay("AppleTree", place, {site.Random(0.75f, 0.95f), site.Random(0, 360)});
-      site.Float("FloatingApples", place + Vector2(site.Random(-1, 1), -1.9f), site.Random(0, 360));
+      const Vector2 place{x + site.Random(-0.6f, 0.6f), row + site.Random(-0.7f, 0.7f)};
+      const bool isDead = site.Random() < 0.3f;
+      site.Lay(isDead ? "DeadTree" : "AppleTree", place, {site.Random(0.6f, 0.95f), site.Random(0, 360)});
+      if (!isDead) site.Float("FloatingApples", place + Vector2(site.Random(-1, 1), -1.9f), site.Random(0, 360));
     }
   }
+  for (const Vector2 point : Points{{-1.5, -5.6}, {1.6, -1.8}, {1.7, 3.4}}) site.Lay("AppleBasket", point);
+  for (const float y : {-3.4f, 2.6f}) site.Lamp({-1.8, y}, 250);
+  site.Lay("SlatFence", {2, -6.2}, {1, 95});
+  site.Lay("SlatFence", {-2, 0.4}, {1, 88});
   site.Float("Rowboat", {-2.9, -0.8}, 80);
   EncounterSpawner& apples = site.Ambush("CinderBurst", {{-0.9, 0.4}, {0.9, 3.6}, {-0.6, 7}}, site.After(9));
   apples.RandomSpawnDelay = 16;
@@ -118,7 +123,7 @@ static const Shell drownedChapelShell("DrownedChapel", swamp, Lakeside(), [](Sit
                .Sound = "Play_bell_toll",
                .SparesPlayers = true,
                .Draw = Armoury::DrawToll},
-              {0, -3}, site.Every(40, 18, 5));
+              {0, -3}, site.ByTheClock(40));
   site.Spawner("Offering", EncounterSpawnType::container, {{2.6, 0}}).EncounterId = "Crate";
   site.Chief("Sexton", {-3.4, 0.4}, {{0.5, -0.3}, 1.5f});
 });

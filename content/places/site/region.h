@@ -21,6 +21,8 @@ struct Region {
   std::string_view Undergrowth, Ledge;
   Kit::Shades TallGrass;
 
+  float Shade = 0.38f;  // between the clearings
+
   int Pools = 0;  // how often a shell looks for room for one
 };
 
@@ -68,6 +70,7 @@ inline constexpr Region desert{
     .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},
     .Undergrowth = "Agave",
     .Ledge = "SandLedge",
-    .TallGrass = {0xA08450, 0xDCCC80}};
+    .TallGrass = {0xA08450, 0xDCCC80},
+    .Shade = 0.2f};
 
 }  // namespace Game::Places

@@ -169,7 +169,7 @@ void Site::Ring(std::string_view model, Vector2 middle, float radius, int count)
 }
 
 void Site::Campfire(Vector2 point) {
-  ground_.Scorch(point, 1);
+  Scorch(point, 1);
   Put("FirePit", point);
   Kit::AddFire(root_, {point.x, 0.15f, point.y});
 }

@@ -52,6 +52,7 @@ class Site {
   void Yard(Vector2 middle, float radius);
   void Cover(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // mud, ash
   void Crust(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // snow, ice, salt
+  void Scorch(Vector2 point, float radius) { land_.Scorch(point, radius); }
   void Pond(Vector2 from, Vector2 to, float radius);
   void Bridge(Vector2 from, Vector2 to);  // planks, with the water below them; ponds may end at its sides
 
@@ -87,6 +88,7 @@ class Site {
   TriggerBaseComponent& Used(Engine::GameObject& spot);                          // a fire that is lit
   TriggerBaseComponent& After(float seconds);
   TriggerBaseComponent& Every(float seconds, float first, int times);
+  TriggerBaseComponent& ByTheClock(int seconds);  // at the same moments for all players of a place, whenever they came
   void Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger);
   void Sound(std::string event, Vector2 point, TriggerBaseComponent& trigger);
   void Sound(std::string event, Zone zone);  // once, from its middle
@@ -98,6 +100,7 @@ class Site {
   // What grows where nothing else is: site_wilds.cpp
   void GrowThickets(float share);  // from 0 to 1
   void GrowFrame();                // around an open middle
+  void GrowVerges();               // along the ways
   void GrowRim(Kit::Plot whole);   // around the plot
 
   // Room

@@ -8,10 +8,31 @@
 #include "game/levels/triggers/level_triggers.h"
 #include "game/levels/triggers/sound_triggers.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/weapons/telegraphs/damaging_telegraphed_area_component.h"
 
 // What happens when a player has come so far, or has done something.
 namespace Game::Places {
+namespace {
+
+// Fires whenever the server's clock comes to a multiple of so many seconds.
+class ClockTrigger final : public TriggerBaseComponent {
+ public:
+  int Seconds = 1;
+
+ private:
+  int64_t Stroke() const { return static_cast<int64_t>(ServerClock::GetServerTimestamp()) / 1000 / Seconds; }
+  void OnStarted() override { latest_ = Stroke(); }
+  void OnFrame() override {
+    if (Stroke() <= latest_) return;  // the clock may be set back a little
+    latest_ = Stroke();
+    OnTriggered.Raise();
+  }
+
+  int64_t latest_ = 0;
+};
+
+}  // namespace
 
 void AddZone(Engine::GameObject& object, Zone zone) {
   object.SetLayer(GameLayers::IgnoreRaycast);
@@ -70,6 +91,12 @@ TriggerBaseComponent& Site::Every(float seconds, float first, int times) {
     });
   }
   return whole;
+}
+
+TriggerBaseComponent& Site::ByTheClock(int seconds) {
+  auto& trigger = root_.AddChild("Clock").Add<ClockTrigger>();
+  trigger.Seconds = seconds;
+  return trigger;
 }
 
 void Site::Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger) {

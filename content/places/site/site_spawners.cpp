@@ -15,7 +15,7 @@ Engine::GameObject& Site::Spot(std::string_view address, Vector2 point) {
   if (!from) throw std::invalid_argument("There is no template " + std::string(address));
   Engine::GameObject& spot = Kit::AddPart(root_, std::string(address), {OnGround(point)});
   from->Build(spot);
-  if (address.ends_with("Fire")) ground_.Scorch(point, 0.9f);
+  if (address.ends_with("Fire")) Scorch(point, 0.9f);
   Claim(point, point, 1.2f);
   return spot;
 }

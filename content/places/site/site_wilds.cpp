@@ -62,6 +62,22 @@ void Site::Grow(const std::function<float(Vector2)>& densityAt) {
   }
 }
 
+// A way through bare lawn looks like one on a map.
+void Site::GrowVerges() {
+  const std::vector<Taken> taken = taken_;
+  for (const auto& [from, to, radius, isWay] : taken) {
+    if (!isWay || from == to) continue;
+    const float length = distance(from, to);
+    const Vector2 along = (to - from) / length, aside{along.y, -along.x};
+    for (float way = Random(0, 1.2f); way < length; way += Random(0.7f, 1.7f)) {
+      const float side = Random() < 0.5f ? -1.f : 1.f;
+      const Vector2 point = from + along * way + aside * (side * (radius + Random(0.3f, 0.9f)));
+      if (RoomAt(point) < 0.2f || point != glm::clamp(point, plot_.Least, plot_.Most)) continue;
+      Lay(Random() < 0.6f ? region_.Undergrowth : AnyOf(region_.Trifles), point, {Random(0.55f, 0.9f)});
+    }
+  }
+}
+
 // Warm and cool by turns, or a wood looks like one tree.
 static Engine::Color TintOfWoods(float warmth) {
   return Kit::Shades(0x8CA8C8, 0xFFFBE6).At(0.75f + 0.5f * warmth).Color;

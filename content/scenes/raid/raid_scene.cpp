@@ -1,18 +1,19 @@
 // The night raid: the ground of the defences with all that the player has built there, and a gate to hold.
 #include "content/buildings/measures.h"
 #include "content/buildings/parts/parts.h"
-#include "content/buildings/zones/undergrowth.h"
 #include "content/kit/model.h"
 #include "content/lighting/lighting.h"
 #include "content/props/exits.h"
 #include "content/scenes/action_scenes.h"
 #include "content/scenes/homebase/building_plot.h"
 #include "content/scenes/raid/gate.h"
+#include "engine/navigation/navigation_obstacle.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/physics/colliders.h"
 #include "game/core/game_layers.h"
 #include "game/homebase/defense/base_defense_manager.h"
 #include "game/homebase/defense/wave_component.h"
+#include "game/homebase/scene/base_defense_component.h"
 #include "game/levels/exits/map_border_manager.h"
 #include "game/levels/played_encounter.h"
 #include "game/loading/scene_loaders.h"
@@ -49,7 +50,11 @@ const Kit::Model brazierModel("Brazier", [](Kit::Shape& shape) {
 void LightBraziers(GameObject& field) {
   for (const Vector3 place : {Vector3(-4, 0, -14), Vector3(4, 0, -14), Vector3(-4, 0, -4), Vector3(4, 0, 2),
                               Vector3(-4, 0, 10), Vector3(12, 0, 8), Vector3(-12, 0, 6)}) {
-    Lighting::AddLamp(Buildings::MakeSolid(Kit::Place(field, "Brazier", {place})), {0, 1.5f, 0}, 9);
+    GameObject& brazier = Kit::Place(field, "Brazier", {place});
+    // A thornback is long: with its feet beside the basin, it would have its head in the fire.
+    brazier.Add<Engine::NavigationObstacle>().SetShape(Engine::NavigationObstacle::Form::Cylinder, {2.4f, 1, 2.4f},
+                                                       {0, 0.5f, 0});
+    Lighting::AddLamp(brazier, {0, 1.5f, 0}, 9);
   }
 }
 
@@ -87,8 +92,18 @@ Battlefield& AddBattle(GameObject& battle) {
   return spawner.Field;
 }
 
+// Whatever land the base stands in: where the light is the tundra's, its snow has come too.
+void LetItSnow(GameObject& defences) {
+  const auto encounter = PlayedEncounter();
+  const std::vector<std::string> weathers = encounter ? encounter->SceneWeathers() : std::vector<std::string>();
+  if (weathers.empty() || !weathers.front().starts_with("Tundra_")) return;
+  defences.Get<BaseDefenseComponent>()->Artzone = "Artzones/Defence_tundra";
+}
+
 const Engine::SceneContent raidScene("BaseDefenseAction", [](Engine::Scene& scene) {
-  BuildingPlacementComponent& placement = Homebase::AddDefencePlot(scene.Add("DefenceRoot"));
+  GameObject& defences = scene.Add("DefenceRoot");
+  BuildingPlacementComponent& placement = Homebase::AddDefencePlot(defences);
+  LetItSnow(defences);
   placement.IsAction = true;
   scene.Add("DefenceLoader").Add<BaseDefenseLoaderManager>().BuildingPlacement = placement;
   AddActionLevel(scene);

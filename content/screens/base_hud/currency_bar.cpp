@@ -17,7 +17,9 @@ void AddCurrencyBar(const Piece& hubScreen) {
   const Piece shown = place.Area("Shown").Cover().Hidden();
   place.Object().Add<CurrencyBarSwitch>().Shown = shown;
 
-  const Piece bar = shown.Row("CurrencyBar").Spaced(Space::margin).Pin(Anchor::topRight, {Space::margin, 30});
+  constexpr float overhang = Space::usual;  // of the first picture, and a little air
+  const Piece bar = shown.Row("CurrencyBar").Spaced(Space::margin).Padded(overhang, 0);
+  bar.Pin(Anchor::topRight, {Space::margin - overhang, 30});
   auto& currencies = CoveringLabels(bar).Object().Add<MainCurrencyContainer>();
   currencies.FactionCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/CircleToken");
   currencies.WaterCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Water");

@@ -64,7 +64,9 @@ const Engine::Template buildingMenu(MenuAddresses::BuildingMenu, [](Engine::Game
   const Theme::ScreenFrame frame(menu, "UI_Txt_Building");
   const Piece choice = frame.NextPanel(600);
   menu.MenuTabs = BuildingTabs(choice, menu);
-  menu.buildingList = Theme::WithScrollHints(choice.GridList(2, {279, 78}).Listing(&LongBuildingRow));
+  const Piece list = Theme::WithScrollHints(choice.GridList(2, {279, 78}).Listing(&LongBuildingRow));
+  Theme::ScreenFrame::EndBelow(list);
+  menu.buildingList = list;
   menu.buildingInfoContainer = BuildingOffer(frame.NextPanel());
 });
 

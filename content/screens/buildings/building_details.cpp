@@ -26,6 +26,10 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
   menu.NextLevelContainer = next;
   menu.NextLevel = next.Title().Toned(Tone::Good);
   menu.StatsHeader = gains.Caption("UI_Txt_AtNextLevel");
+  const Piece numbers = gains.Row("Gains").On(Surface::Well).Padded(Space::usual, Space::gap).Spaced(Space::usual);
+  menu.GainsContainer = numbers;
+  menu.GainNames = numbers.Text().Toned(Tone::Dim).Grow();
+  menu.GainNumbers = numbers.Text().Toned(Tone::Good).Aligned(Engine::Anchor::topRight);
   menu.BuildingStats = BuildingBars(gains);
   const Piece unlocks = BuildingUnlocks(gains);
   menu.BuildingRecipes = unlocks;

@@ -24,10 +24,12 @@ Piece Poster(const Piece& parent) {
   return frame;
 }
 
-Piece EmptyNote(const Piece& parent, Symbol symbol, std::string_view key) {
-  const Piece note = parent.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Hidden();
-  note.Icon(symbol, Measure::portrait).Toned(Tone::Faint);
-  note.Heading(key).Toned(Tone::Dim);
+Piece EmptyNote(const Piece& parent, std::string_view pictureAddress, std::string_view key) {
+  const Piece note = parent.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Untouchable().Hidden();
+  const Piece place = note.Area("Picture").Size(Measure::joystick);
+  place.Decoration(GlowSprite(Tone::Cool)).Cover(-Measure::field);
+  place.Picture(pictureAddress).Cover();
+  note.Heading(key);
   return note;
 }
 

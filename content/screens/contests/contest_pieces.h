@@ -12,7 +12,8 @@ Piece Poster(const Piece& parent);  // a frame that a published picture fills; t
 constexpr float PosterHeight(float width) {
   return (width - 2 * Space::tight) * 9 / 16 + 2 * Space::tight;
 }
-Piece EmptyNote(const Piece& parent, Symbol symbol, std::string_view key);  // covers the parent; hidden at first
+// Says why there is nothing, below a picture. It covers the parent, and is hidden at first.
+Piece EmptyNote(const Piece& parent, std::string_view pictureAddress, std::string_view key = {});
 
 Piece CommunityEventPage(const Piece& parent);  // CommunityEventContainer
 

@@ -72,6 +72,7 @@ static PlayerRankContainer& AddRanking(const Piece& parent) {
   ranking.HeaderPlayerItem = FurnishRankRow(column.Area("Own"));
   column.Line();
   ranking.PlayersRankList = column.LongList(rankRowHeight, "Players");
+  ranking.AloneNote = EmptyNote(column, "2d/Offers/HuntersChest", "UI_Txt_AloneInRanking");
   ranking.filter = Selector(column);
   return ranking;
 }
@@ -85,7 +86,7 @@ static const Engine::Template leaderboardMenu(MenuAddresses::LeaderboardMenu, []
     events.PictureTab(type).Grow(0).Width(238);
   }
   menu.MenuTabs = events;
-  menu.EmptyContent = EmptyNote(page, Symbol::Trophy, "UI_Txt_NoLeaderboards");
+  menu.EmptyContent = EmptyNote(page, "2d/Quests/Weekly", "UI_Txt_NoLeaderboards");
 
   const Piece main = page.Row("Event").Grow().Filling().Spaced(Space::margin).Hidden();
   menu.MainContent = main;

@@ -1,3 +1,4 @@
+#include "content/screens/contests/contest_pieces.h"
 #include "content/screens/hud/hud_motion.h"
 #include "content/screens/items/grid_pieces.h"
 #include "content/theme/marker_target.h"
@@ -48,9 +49,7 @@ const Engine::Template craftingRow("UI/CraftingListItem", [](Engine::GameObject&
 });
 
 void AddCraftRecipe(const Piece& area, CraftingMenu& menu) {
-  const Piece invitation = area.Column("Invitation").Cover().Aligned(Anchor::centre);
-  invitation.Icon(Symbol::Repair, Measure::cell).Toned(Tone::Faint);
-  invitation.Text("UI_Txt_HintCraft").Toned(Tone::Dim);
+  menu.Invitation = Theme::EmptyNote(area, "2d/Buildings/Workbench_1", "UI_Txt_HintCraft");
 
   const Piece recipe = area.Panel("Recipe").On(Surface::Card).Cover().Padded(Space::gap).Hidden();
   menu.RecipeContainer = recipe;

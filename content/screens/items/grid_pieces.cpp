@@ -15,19 +15,22 @@ int CapacityOf(const UIInventoryInstance& grid) {
   return grid.Inventory ? grid.Inventory->CurrentMaximumCapacity() : 0;
 }
 
-// Its children lie where the grid's slots do, and show where there is none.
+// Its children lie where the grid's slots do, and show where one can still be opened.
 class LockedPlaces final : public Engine::Component {
  public:
   Engine::Ref<UIInventoryInstance> Grid;
 
  private:
   void OnLateFrame() override {
-    if (std::exchange(capacity_, CapacityOf(*Grid)) == CapacityOf(*Grid)) return;
-    int place = 0;
-    for (const auto& child : Object().Children()) child->Children().front()->SetActive(place++ >= capacity_);
+    const std::pair places(CapacityOf(*Grid), Grid->Inventory ? Grid->Inventory->MaximumCapacity() : 0);
+    if (std::exchange(shown_, places) == places) return;
+    for (int place = 0; const auto& child : Object().Children()) {
+      child->Children().front()->SetActive(place >= places.first && place < places.second);
+      ++place;
+    }
   }
 
-  int capacity_ = -1;
+  std::pair<int, int> shown_{-1, -1};
 };
 
 class RoomGauge final : public Engine::Component {

@@ -126,7 +126,7 @@ void AddRecovery(const Piece& panel, RodivMenu& menu) {
   menu.rodivList = chosen.Object().Add<RodivUIInventory>();
   menu.rodivList->type = InventoryType::recoverItem;
   AddSlots(chosen, *menu.rodivList, 4, 96);
-  panel.Area("Station").Grow().Picture("2d/Buildings/RecoveryStation").Cover();
+  panel.Area("Station").Grow().Picture("2d/Buildings/RecoveryStation").Size(200).CentreOn(Anchor::centre);
 
   const Piece time = panel.Row().Aligned(Anchor::centre);
   time.Icon(Symbol::Clock, Measure::largeSymbol).Toned(Tone::Accent);
@@ -151,11 +151,10 @@ const Engine::Template recoveryMenu(MenuAddresses::RodivMenu, [](Engine::GameObj
   menu.lostItemList->type = InventoryType::lostItem;
   AddSlots(lost, *menu.lostItemList, 7, 86);
   Hint(lost, "UI_Txt_HintMove");
-  menu.NothingLost = Theme::EmptyNote(lost, Symbol::Check, "UI_Txt_NothingLost");
+  menu.NothingLost = Theme::EmptyNote(lost, "2d/Offers/TravellersBag", "UI_Txt_NothingLost");
 
-  const Piece overlay = lost.Column("Overlay").Cover().On(Surface::Popup).Aligned(Anchor::centre).Hidden();
-  overlay.Icon(Symbol::Run, Measure::cell).Toned(Tone::Cool);
-  overlay.Heading("UI_Txt_ScoutsAreOut");
+  const Piece overlay = lost.Area("Overlay").Cover().On(Surface::Popup).Hidden();
+  Theme::EmptyNote(overlay, "2d/Quests/Repeatable", "UI_Txt_ScoutsAreOut").Object().SetActive(true);
   menu.overlay = overlay;
   AddRecovery(screen.NextPanel(490), menu);
 });

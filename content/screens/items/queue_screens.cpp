@@ -1,3 +1,4 @@
+#include "content/screens/contests/contest_pieces.h"
 #include "content/screens/items/grid_pieces.h"
 #include "content/theme/marker_target.h"
 #include "content/theme/tabs.h"
@@ -60,7 +61,9 @@ struct QueueFrame : Theme::ScreenFrame {
 
     const Piece queue = NextPanel(Measure::sidePanel);
     queue.Label(queueKey);
-    menu.FreeQueueList = queue.List("Queue").Spaced(6).Listing(queuePlace.Address());
+    const Piece places = queue.List("Queue").Spaced(6).Listing(queuePlace.Address());
+    EndBelow(places);
+    menu.FreeQueueList = places;
     const Piece collect = Theme::MarkerTarget(queue.Button("CollectAllButton", "UI_Btn_CollectAll", Symbol::Hand));
     menu.CollectAllButton = collect.Hidden();
     collect.Get<Engine::Button>().Clicked.Subscribe<&QueueMenu::CollectAllButton_OnClick>(menu);
@@ -87,6 +90,7 @@ Engine::Event<>& ClickOf(const WorkOffer& offer) {
 Piece AddItemLists(const Piece& panel, ItemListsMenu& menu) {
   const char* keys[] = {"UI_Menu_QuestItems", "UI_Txt_FromCharacter", "UI_Txt_FromBackpack", "UI_Txt_FromStash"};
   const Piece lists = panel.List("Items");
+  Theme::ScreenFrame::EndBelow(lists);
   for (size_t source = 0; source < menu.Lists.size(); ++source) {
     const Piece section = lists.Column().Padded(Space::small, 0).Spaced(Space::small);
     section.Caption(keys[source]);
@@ -98,11 +102,9 @@ Piece AddItemLists(const Piece& panel, ItemListsMenu& menu) {
 }
 
 // Answers the stage, on which the item is to be shown. The rest of the panel goes below it, into the main content.
-Piece AddItemHead(const Piece& panel, ItemInfoContainer& info, std::string_view emptyTitle,
-                  std::string_view emptyText) {
-  const Piece empty = panel.Column("Empty").Grow().Aligned(Anchor::centre).Hidden();
-  empty.Icon(Symbol::Check, Measure::cell).Toned(Tone::Faint);
-  empty.Heading(emptyTitle);
+Piece AddItemHead(const Piece& panel, ItemInfoContainer& info, std::string_view workshopPicture,
+                  std::string_view emptyTitle, std::string_view emptyText) {
+  const Piece empty = Theme::EmptyNote(panel, workshopPicture, emptyTitle);
   empty.Text(emptyText).Toned(Tone::Dim);
   info.EmptyContent = empty;
 
@@ -131,7 +133,8 @@ const Engine::Template repairMenu(MenuAddresses::RepairMenu, [](Engine::GameObje
 
   auto& info = screen.Details.Object().Add<RepairInfoContainer>();
   menu.RepairInfoContainer = info;
-  const Piece stage = AddItemHead(screen.Details, info, "UI_Title_noRepair", "UI_Txt_noRepair");
+  const Piece stage =
+      AddItemHead(screen.Details, info, "2d/Buildings/Armory_1", "UI_Title_noRepair", "UI_Txt_noRepair");
   info.weaponImage = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
   const Piece salvage = stage.Button("SalvageButton", "UI_Btn_Salvage", Symbol::Recycle);
   Theme::MarkerTarget(salvage.Pin(Anchor::bottomRight, {Space::gap, Space::usual}));
@@ -147,10 +150,12 @@ const Engine::Template upgradeItemMenu(MenuAddresses::UpgradeItemMenu, [](Engine
 
   auto& info = screen.Details.Object().Add<UpgradeItemInfoContainer>();
   menu.InfoContainer = info;
-  ModelView(AddItemHead(screen.Details, info, "UI_Title_noRepairUpgrade", "UI_Txt_noRepairUpgrade"), 244);
+  ModelView(AddItemHead(screen.Details, info, "2d/Buildings/Gunsmith_1", "UI_Title_noRepairUpgrade",
+                        "UI_Txt_noRepairUpgrade"),
+            164);
   const Piece main(*info.MainContent);
   const Piece stats = main.Row();
-  info.statsList = stats.Column("Stats").Grow().Listing("UI/StatRow");
+  info.statsList = stats.Column("Stats").Grow().Spaced(Space::tight).Listing("UI/StatRow");
   info.NextLevelHeader = stats.Label().Toned(Tone::Good);
 
   const Piece offers = main.Row("Offers").Filling().Height(236);
@@ -173,7 +178,9 @@ void BuildMarkedCard(Engine::GameObject& card) {
 const Engine::Template transformMenu(MenuAddresses::TransformMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<TransformMenu>();
   const QueueFrame screen(menu, "UI_Txt_AvailRecipes", 360, "UI_Txt_TransformQueue");
-  menu.AvailableResourcesList = screen.Choice.List("Recipes").Listing(&BuildMarkedCard);
+  const Piece recipes = screen.Choice.List("Recipes").Listing(&BuildMarkedCard);
+  screen.EndBelow(recipes);
+  menu.AvailableResourcesList = recipes;
   menu.AvailableResourcesList->ItemSelectSnd.clear();
 
   const Piece details = screen.Details.Column("Recipe").Grow();

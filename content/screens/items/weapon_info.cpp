@@ -16,9 +16,9 @@ static const Engine::Template weaponInfo("UI/WeaponInfoContainer", [](Engine::Ga
   info.levelTxt = head.Label().Toned(Tone::Accent).Grow();
   info.categoryTitleTxt = head.Note();
   const Piece stage = panel.Stage().Grow();
-  info.weaponImage = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
+  info.weaponImage = stage.Picture().Size(140).CentreOn(Anchor::centre);
   info.descriptionTxt = panel.Prose().Aligned(Anchor::centre);
-  info.statsList = panel.Column("Stats").Listing("UI/StatRow");
+  info.statsList = panel.Column("Stats").Spaced(Space::tight).Listing("UI/StatRow");
 
   const Piece recipe = RecipeRow(panel);
   info.currencyContainer = recipe;

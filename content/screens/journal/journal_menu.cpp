@@ -13,7 +13,7 @@
 
 namespace Game::Theme {
 
-static constexpr float questCardWidth = 280, questPictureSize = 128;
+static constexpr float questCardWidth = 280, questPictureSize = 128, purseWidth = 390;
 
 static Piece TrackButton(QuestView& view, const Piece& parent) {
   const Piece button = parent.Row("TrackQuestButton").On(Surface::Pill).Height(Measure::tab).Pressable();
@@ -56,11 +56,10 @@ static void AddQuestStage(QuestListItem& card, const Piece& column) {
 }
 
 static void AddQuestRewards(QuestListItem& card, const Piece& column) {
-  const Piece rewards = column.Row("Rewards").Height(Measure::smallCell).Filling();
-  const Piece items = rewards.SidewaysList("Items").Spaced(Space::small);
-  card.RewardItemsContainer = WithScrollHints(items);
+  const Piece items = column.Grid(0, {Measure::smallCell, Measure::smallCell}).Aligned(Engine::Anchor::topLeft);
+  card.RewardItemsContainer = items;
   card.RewardSlots = RewardRow(items, Measure::smallCell);
-  card.RewardGachaContainer = BoxTile(rewards, Measure::smallCell);
+  card.RewardGachaContainer = BoxTile(column.Row("Box"), Measure::smallCell);
 }
 
 static void BuildQuestCard(Engine::GameObject& root) {
@@ -91,7 +90,11 @@ static void BuildQuestCard(Engine::GameObject& root) {
 
 static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<JournalMenu>();
-  const Piece page = ScreenFrame(menu, "UI_Menu_Journal").NextPanel().Spaced(Space::gap);
+  const ScreenFrame frame(menu, "UI_Menu_Journal");
+  menu.ClaimAllButton =
+      frame.Header.MainButton<ActionButton>("ClaimAllButton", "UI_Btn_ClaimAll", Symbol::Check).Hidden();
+  frame.Header.Area("RoomForPurse").Width(purseWidth);
+  const Piece page = frame.NextPanel().Spaced(Space::gap);
   const Tabs tabs(page, menu);
   using enum TabsType;
   tabs.Tab(JournalStoryQuest, "UI_Menu_Story", Symbol::Book).Height(Measure::button).Grow();
@@ -107,7 +110,7 @@ static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine:
   const Piece cards = Shelf(quests, "Cards", &BuildQuestCard);
   menu.QuestList = cards;
   menu.QuestScrollView = cards;
-  menu.EmptyContent = EmptyNote(quests, Symbol::Book, "UI_Txt_NoQuests");
+  menu.EmptyContent = EmptyNote(quests, "2d/Features/Journal", "UI_Txt_NoQuests");
   menu.CommunityEventContainer = CommunityEventPage(page).Hidden();
 });
 
@@ -125,7 +128,7 @@ static const Engine::Template questPage("UI/ObjectiveInfo", [](Engine::GameObjec
   auto& page = root.Add<ObjectiveInfoContainer>();
   const Piece panel = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual);
   page.ReadyToClaimBorder = panel.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
-  page.QuestBriefContainer = EmptyNote(panel, Symbol::Book, "UI_Txt_NoQuests");
+  page.QuestBriefContainer = EmptyNote(panel, "2d/Features/Journal", "UI_Txt_NoQuests");
 
   const Piece main = panel.Column("Quest").Grow();
   page.QuestMainContainer = main;

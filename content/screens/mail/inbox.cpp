@@ -1,3 +1,4 @@
+#include "content/screens/contests/contest_pieces.h"
 #include "content/screens/mail/mailbox_badge.h"
 #include "content/screens/shop/shop_pieces.h"
 #include "content/theme/theme.h"
@@ -35,32 +36,26 @@ static void MessageRow(Engine::GameObject& root) {
   item.selectedBorder = row.Selection;
 }
 
-static void WaitingItemRow(Engine::GameObject& root) {
+static void WaitingItemCard(Engine::GameObject& root) {
   auto& item = root.Add<InboxCollectItemListItem>();
-  const Piece row = Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap).Spaced(Space::usual);
-  item.UIitem = ItemCell(row);
-  item.titleTxt = row.Heading().Grow();
-  const Piece collect = row.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box).Width(Measure::hudPanel);
+  const Piece card = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Width(offerCardWidth);
+  item.titleTxt = card.Padded(Space::usual).Heading().Aligned(Engine::Anchor::centre);
+  item.UIitem = ItemCell(card.Stage().Grow(), Measure::joystick).CentreOn(Engine::Anchor::centre);
+  const Piece collect = card.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box);
   collect.Get<Engine::Button>().Clicked.Subscribe<&InboxCollectItemListItem::CollectItem_OnClick>(item);
 }
 
 // Answers the row for its list.
 template <class Panel>
-static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name, Symbol symbol) {
+static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name) {
   const Piece page = parent.Area(std::move(name)).Cover();
   auto& panel = page.Object().Add<Panel>();
-  const Piece empty = page.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Hidden();
-  empty.Icon(symbol, Measure::portrait).Toned(Tone::Faint);
-  panel.EmptyTxt = empty.Heading().Toned(Tone::Dim);
+  const Piece empty = EmptyNote(page, "2d/Buildings/Mailbox_1");
+  panel.EmptyTxt = empty;
   panel.EmptyContent = empty;
   const Piece content = page.Row("Content").Cover().Filling().Spaced(Space::margin);
   panel.MainContent = content;
   return {panel, content};
-}
-
-static void AddInboxList(InboxPanel& panel, const Piece& column, void (*buildRow)(Engine::GameObject&)) {
-  panel.listTitleTxt = column.Caption();
-  panel.MessageList = column.List().Listing(buildRow);
 }
 
 static InboxMessageDetails& MessageDetails(const Piece& parent) {
@@ -81,9 +76,11 @@ static InboxMessageDetails& MessageDetails(const Piece& parent) {
 }
 
 template <class Panel>
-static Panel& ReadingPage(const Piece& parent, std::string name, Symbol symbol) {
-  const auto [panel, content] = InboxPage<Panel>(parent, std::move(name), symbol);
-  AddInboxList(panel, content.Column().Width(Measure::popupList), &MessageRow);
+static Panel& ReadingPage(const Piece& parent, std::string name) {
+  const auto [panel, content] = InboxPage<Panel>(parent, std::move(name));
+  const Piece messages = content.Column().Width(Measure::popupList);
+  panel.listTitleTxt = messages.Caption();
+  panel.MessageList = messages.List().Listing(&MessageRow);
   panel.InboxMessageDetails = MessageDetails(content);
   return panel;
 }
@@ -97,10 +94,12 @@ static const Engine::Template inboxMenu(MenuAddresses::InboxMenu, [](Engine::Gam
   menu.RewardNotification = tabs.Tab(TabsType::InboxRewardsTab, "UI_Title_Rewards", Symbol::Gift);
 
   const Piece pages = panel.Area("Pages").Grow();
-  menu.InboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages", Symbol::Mail);
-  menu.InboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards", Symbol::Gift);
-  const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items", Symbol::Box);
-  AddInboxList(items, content.Column().Grow(), &WaitingItemRow);
+  menu.InboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages");
+  menu.InboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards");
+  const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items");
+  const Piece column = content.Column().Grow();
+  items.listTitleTxt = column.Caption();
+  items.MessageList = Shelf(column, "Items", &WaitingItemCard);
   menu.InboxItemsPanel = items;
 });
 

@@ -190,6 +190,8 @@ const Engine::Template exploreMenu(MenuAddresses::MapExploreMenu, [](Engine::Gam
   panel.RarityTxt = facts.Text().Grow();
   panel.TimeLeftUI = RemainingTime(facts);
 
+  panel.RaidTxt = header.Prose().Toned(Tone::Plain).Hidden();
+
   AddEncounterDetails(revealed("Content"), panel);
   AddWayIn(revealed("WayIn"), panel);
   AddMapPanelCloser(body, menu);

@@ -1,16 +1,29 @@
+#include <algorithm>
+
 #include "content/theme/menu_motion.h"
 #include "content/theme/theme.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "game/ui/popups/chapter_popup.h"
 #include "game/ui/popups/open_hyperlinks.h"
 #include "game/ui/popups/scrolling_text_popup.h"
 
 namespace Game::Theme {
 
+// A short text makes a small popup, and a long one scrolls.
+class TextHeight final : public Engine::UiComponent {
+  void OnLateFrame() override {
+    const float height = std::min(Measure::popupList, Object().Get<Engine::ScrollView>()->Content().Height());
+    if (Rectangle().Height() != height) Rectangle().SetHeight(height);
+  }
+};
+
 static const Engine::Template scrollingTextPopup(MenuAddresses::ScrollingTextPopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<ScrollingTextPopup>();
   const PopupFrame frame(popup, {}, Measure::widePopup);
   popup.TitleTxt = frame.TitleText;
-  popup.ContextTxt = frame.List().Height(Measure::popupList).Prose();
+  const Piece text = frame.List().Height(Measure::popupList);
+  text.Object().Add<TextHeight>();
+  popup.ContextTxt = text.Prose();
   popup.ContextTxt->Object().Add<OpenHyperlinks>();
   frame.CloseButton();
 });

@@ -96,6 +96,7 @@ const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, []
   menu.Stars = {AddEarnableStar(stars, 132, {-150, -14}, 14), AddEarnableStar(stars, 164, {0, 6}, 0),
                 AddEarnableStar(stars, 132, {150, -14}, -14)};
   const Piece title = line(35).Title("UI_Txt_EncounterCompletion").Aligned(Anchor::centre).Width(Measure::popup);
+  menu.Title = title;
   menu.TitleGroup = HudLook::AddGroup(title.CentreOn(Anchor::centre, {0, -195}));
 
   const Piece goals = panel.Column("Goals").Spaced(Space::small).Width(Measure::popup).Pin(Anchor::top, {0, 276});

@@ -1,5 +1,6 @@
 #include "game/screens/social/social_menu.h"
 
+#include "content/screens/contests/contest_pieces.h"
 #include "content/screens/items/item_widgets.h"
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
@@ -130,8 +131,11 @@ static const Engine::Template socialMenu(MenuAddresses::SocialMenu, [](Engine::G
   const Piece panel = frame.NextPanel().Spaced(12);
   auto& details = panel.Object().Add<PlayerDetailsContainer>();
   menu.FriendsTabContent->PlayerDetailsContainer = details;
-  AddPlayerFigure(panel, details);
-  AddPlayerButtons(panel, details);
+  const Piece player = panel.Column("Player").Grow().Spaced(12);
+  details.Content = player;
+  AddPlayerFigure(player, details);
+  AddPlayerButtons(player, details);
+  details.NobodyChosen = EmptyNote(panel, "2d/Buildings/Headquarters_2", "UI_Txt_ChoosePlayer");
 });
 
 }  // namespace Game::Theme

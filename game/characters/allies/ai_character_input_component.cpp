@@ -34,7 +34,8 @@ void AICharacterInputComponent::SetForced(bool isForced) {
   Force = character_->force = isForced;
 }
 
-// The enemy comes first among them, and so wins over whatever is nearer.
+// The enemy comes first among them, and so wins over whatever is nearer. An ally doesn't stay behind for one who is out
+// of his reach.
 void AICharacterInputComponent::UpdateTarget(AIPlayerComponent&, const AIPlayerComponent::TargetsArgs& found) {
   if (Force && !canStillShoot) return;
   ITargetable* nearest = nullptr;
@@ -45,7 +46,11 @@ void AICharacterInputComponent::UpdateTarget(AIPlayerComponent&, const AIPlayerC
     currentTarget = target;
     return;
   }
-  if (!Force) currentTarget = nearest;
+  if (!Force) {
+    currentTarget = nearest;
+  } else if (isAlly && currentTarget && currentTarget->IsAnyOf(TargetClass::Enemy)) {
+    currentTarget = nullptr;
+  }
 }
 
 void AICharacterInputComponent::OnFrame() {

@@ -42,10 +42,11 @@ void AIPlayerComponent::UpdateTargets() {
   if (CanDoEmoji()) DoEmoji(aiCharacter_ && aiCharacter_->isAlly);
 }
 
+// Whom a rock hides is no target: he would shoot at the rock, and never follow his leader.
 void AIPlayerComponent::ChooseEnemy() {
   ITargetable* enemy = nullptr;
   if (!IsDead()) enemy = TargetableManager()->GetClosestTargetOfClasses(Position(), Game::TargetClass::Enemy);
-  if (!WeaponManager->GetMainWeapon(enemy)) {
+  if (!WeaponManager->GetMainWeapon(enemy) || !CanSee(enemy, /*any=*/true, sightRange)) {
     ResetAiming();
     enemy = nullptr;
   }

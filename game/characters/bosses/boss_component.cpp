@@ -8,8 +8,10 @@
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/levels/played_encounter.h"
 #include "game/network/live/net_world_status.h"
 #include "game/network/net_manager.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "game/weapons/special/spawner_weapon_component.h"
@@ -72,6 +74,7 @@ void BossComponent::TakeWeapon(WeaponComponent& weapon) {
 
 void BossComponent::Health_DeathEvent(HealthComponent& health, const DamageReceivedEventArgs&) {
   if (NetManager* net = FindNet()) net->WorldStatus.UpdateBossStatus(Engine::ToInteger(health.Max()), {}, {});
+  if (const auto encounter = PlayedEncounter()) encounter->Success = true;
   if (isAboutToRevive_) return;
   IsBossAttacking = false;
   if (WeaponManager) WeaponManager->StopAllWeapons();

@@ -1,4 +1,5 @@
 // How behaviour graphs lead a computer's player.
+// Waiting: for graph authors.
 #include "engine/base/log.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/graph_tasks/flag_condition.h"

@@ -31,6 +31,7 @@ class AggroToggle : public Engine::ActionTask {
 
 // Lets its enemy stand for long, and walk on along its round for a moment. It always gets to the point that it heads
 // for.
+// Waiting: for graph authors.
 class PatrolIdleTask : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<PatrolIdleTask>& about) {

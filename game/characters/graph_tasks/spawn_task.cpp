@@ -17,6 +17,7 @@ namespace Game {
 namespace {
 
 // Brings an enemy, a computer's player or any other template into the level, on this device.
+// Waiting: for graph authors.
 class SpawnTask : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<SpawnTask>& about) {
@@ -138,6 +139,7 @@ class SpawnTask : public Engine::ActionTask {
   Engine::GraphParameter<Engine::Ref<AICharacterInputComponent>> npcSpawn_;
 };
 
+// Waiting: for graph authors.
 struct SpawnToMoveCondition : FlagCondition {
   static void Describe(Engine::ClassDescription<SpawnToMoveCondition>& about) {
     about.Base<ConditionTask>().Field<&SpawnToMoveCondition::flag_>("SpawnOver");

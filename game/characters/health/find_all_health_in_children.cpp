@@ -8,6 +8,7 @@
 namespace Game {
 
 // Lists the active objects that can be hurt, on and below one.
+// Waiting: for graph authors.
 class FindAllHealthInChildren : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<FindAllHealthInChildren>& about) {

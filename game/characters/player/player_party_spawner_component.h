@@ -49,6 +49,7 @@ class PlayerPartySpawnerComponent : public Engine::Component, public IPartySpawn
   void InviteFakePlayers() const;
 
   // Answers the character, for the caller to add to those that are spawned; none when it can't be made.
+  // Waiting: for programmers.
   Engine::Task<Engine::Ref<Engine::GameObject>> LoadFakePlayer(FakePlayerData* data, Objects spawned,
                                                                Objects spawnPositions, bool isAlly,
                                                                Engine::Ref<Engine::GameObject> mainCharacter);

@@ -73,16 +73,21 @@ bool PlayerStatusNotificationsComponent::Check_LowHealth() const {
 }
 
 bool PlayerStatusNotificationsComponent::Check_Axe() const {
-  return LacksTool(CategoryRoles().Axe());
+  return LacksTool(CategoryRoles().Axe(), TargetClass::Wood);
 }
 
 bool PlayerStatusNotificationsComponent::Check_Pickaxe() const {
-  return LacksTool(CategoryRoles().Pickaxe());
+  return LacksTool(CategoryRoles().Pickaxe(), TargetClass::Stone);
 }
 
-bool PlayerStatusNotificationsComponent::LacksTool(CategoryData* kind) const {
-  const auto tools = Player() && Player()->Backpack ? Player()->Backpack->GetToolsInventory() : nullptr;
-  return tools && tools->GetQuantityFromSubCategory(kind) < 1;
+// He notices it beside what he would use the tool on.
+bool PlayerStatusNotificationsComponent::LacksTool(CategoryData* kind, TargetClass workedWithIt) const {
+  constexpr float closeBy = 6;
+  const PlayerComponent* player = Player();
+  const auto tools = player && player->Backpack ? player->Backpack->GetToolsInventory() : nullptr;
+  if (!tools || tools->GetQuantityFromSubCategory(kind) > 0 || !player->TargetableManager()) return false;
+  const ITargetable* nearest = player->TargetableManager()->GetClosestTargetOfClasses(player->Position(), workedWithIt);
+  return nearest && glm::distance(nearest->Position(), player->Position()) < closeBy;
 }
 
 bool PlayerStatusNotificationsComponent::Check_BrokenEquipped() const {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "game/core/async/when_timer.h"
+#include "game/data/enumerations/target_class.h"
 
 namespace Game {
 
@@ -29,7 +30,7 @@ class PlayerStatusNotificationsComponent : public Engine::Component {
   void WaitForNextCheck();
   PlayerComponent* Player() const;
   bool IsHunted() const;
-  bool LacksTool(CategoryData* kind) const;
+  bool LacksTool(CategoryData* kind, TargetClass workedWithIt) const;
 
   WhenTimer timer_;
   size_t currentCheck_ = 0;

@@ -16,6 +16,8 @@ class NonLivingComponent : public EntityBaseComponent {
   Engine::Ref<Engine::GameObject> zoneVisual;
   Engine::Ref<Engine::GameObject> destroyVisual;  // its ruin, which must not lie below it
   Engine::Ref<Engine::GameObject> weaponSpot;
+
+  // Waiting: for level designers.
   Engine::Ref<CharacterComponent> AICharacterComponent;  // its crew; may be none
   bool shouldAim = false;                                // the crew turns to the target
   bool shouldKillAI = false;                             // the crew has the tower's health, and it falls with him

@@ -28,6 +28,7 @@ class NetworkStaticNetTestSpawner final : public Engine::Component {
 };
 
 // Marks the object of a scene in which compression is tried. It does nothing itself.
+// Waiting: for testers.
 class TestCompression final : public Engine::Component {};
 
 }  // namespace Game

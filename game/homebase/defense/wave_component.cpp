@@ -12,6 +12,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/homebase/defense/raid_size.h"
 #include "game/levels/played_encounter.h"
 #include "game/loading/spawn.h"
 #include "game/profile/map/encounter_instance.h"
@@ -23,10 +24,10 @@ void WaveComponent::SetData(const BaseDefenseWaveData& data) {
   minDelay_ = static_cast<float>(data.MinDelay());
   maxDelay_ = static_cast<float>(data.MaxDelay());
   waveTimer_ = static_cast<float>(data.TimerNextWave());
-  for (size_t place = 0; place < std::min(data.Enemies().size(), data.EnemyCount().size()); ++place) {
-    const int count = std::max(0, data.EnemyCount()[place]);
-    enemiesPrefabs_.emplace_back(MetaData().GetBaseDefenseEnemyPrefab(data.Enemies()[place]), count);
-    totalToSpawn_ += count;
+  const std::vector<int> counts = RaidersOfWave(data, PlayedEncounter().get());
+  for (size_t place = 0; place < std::min(data.Enemies().size(), counts.size()); ++place) {
+    enemiesPrefabs_.emplace_back(MetaData().GetBaseDefenseEnemyPrefab(data.Enemies()[place]), counts[place]);
+    totalToSpawn_ += counts[place];
   }
 }
 

@@ -31,7 +31,7 @@ Engine::Task<> BaseDefenseComponent::LoadArtzone() {
       faction && !faction->BaseDefenceArtzone().empty() ? faction->BaseDefenceArtzone().front() : "";
   if (key.empty()) co_return Object().SetActive(false);
 
-  const Engine::Ref<Engine::GameObject> artzone = co_await SpawnBelow(key, Object());
+  const Engine::Ref<Engine::GameObject> artzone = co_await SpawnBelow(Artzone.empty() ? key : Artzone, Object());
   if (!artzone) co_return Engine::Log::Error("Couldn't setup base defense artzone for {0}", key);
   Engine::Log::Information("Was able to load {0}", key);
   GameObjectExtentions::SetLayerRecursively(*artzone, GameLayers::Homebase);

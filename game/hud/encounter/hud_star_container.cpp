@@ -11,11 +11,19 @@ void HUDStarContainer::Init(std::shared_ptr<EncounterCompletion> completion) {
   if (completion) completion->OnCompletionChange.Subscribe<&HUDStarContainer::DisplayCompletion>(*this);
 }
 
+// What a level holds turns up bit by bit.
+void HUDStarContainer::OnFrame() {
+  const std::shared_ptr<EncounterCompletion> goals = encounterCompletion_.lock();
+  if (!goals) return;
+  for (int index = 0; const auto& star : StarList) {
+    star->Object().Parent()->SetActive(index++ < goals->StarsToEarn());
+  }
+}
+
 void HUDStarContainer::DisplayCompletion() {
   const std::shared_ptr<EncounterCompletion> goals = encounterCompletion_.lock();
   if (!goals) return;
-  const int stars =
-      goals->IsEnnemiesGoalCompleted() + goals->IsHarvestableGoalCompleted() + goals->IsRarityLootGoalCompleted();
+  const int stars = goals->StarsEarned();
   for (int index = 0; const auto& star : StarList) star->SetFillAmount(index++ < stars ? 1 : 0);
   if (std::exchange(currentNbOfStar_, stars) != stars) BumpStar(stars - 1);
 }

@@ -12,7 +12,7 @@ namespace Game {
 
 class EncounterCompletion;
 
-// A star for each goal of the encounter that is met.
+// A place for each star that the encounter has to give, filled from the left as goals are met.
 class HUDStarContainer final : public Engine::Component, public Engine::IClickHandler {
  public:
   std::vector<Engine::Ref<Engine::Image>> StarList;
@@ -26,6 +26,7 @@ class HUDStarContainer final : public Engine::Component, public Engine::IClickHa
   void PlayStarVFX(Engine::GameObject* parent) const;
 
  private:
+  void OnFrame() override;
   void OnPointerClick(const Engine::PointerEvent&) override {}
 
   std::weak_ptr<EncounterCompletion> encounterCompletion_;  // it counts for as long as it lives

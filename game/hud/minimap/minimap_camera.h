@@ -12,8 +12,10 @@ class RenderTexture;
 
 namespace Game {
 
+class IndoorRoom;
+
 // Travels over the player, and photographs the land from above. That costs as much as a frame, so one wide picture
-// serves until he comes near its edge.
+// serves until he comes near its edge. A room has a picture of its own, which it fills.
 class MinimapCamera final : public Engine::Component {
  public:
   Engine::Ref<Engine::Camera> Lens;  // orthographic, with a square target; it is switched on for one drawing
@@ -29,8 +31,13 @@ class MinimapCamera final : public Engine::Component {
  private:
   void OnCreated() override;
   void OnLateFrame() override;
+  void LookInto(const IndoorRoom* room);
   void OnWorldDrawn(Engine::Camera& camera);
 
+  Engine::Vector2 Place() const;
+
+  Engine::Ref<const IndoorRoom> room_;  // that the player is in
+  float reachOutside_ = 0, widthOutside_ = 0;
   Engine::Vector2 takenAt_{0, 0};
   bool isStale_ = true;
 };

@@ -19,6 +19,7 @@ class XpCircle final : public Engine::Component {
 };
 
 // The same as a bar, which follows the profile by itself.
+// Waiting: for screen designers.
 class XPBar final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> levelTxt;

@@ -1,5 +1,8 @@
 #include "game/items/inventories/category_inventory.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
@@ -22,6 +25,13 @@ CategoryInventory::CategoryInventory(const StorageData& storage)
 CategoryInventory::CategoryInventory(CategoryData* category, int maximumCapacity, int defaultCapacity)
     : Inventory(maximumCapacity, defaultCapacity) {
   SetCategory(category);
+}
+
+void CategoryInventory::OpenSlots(int capacity) {
+  const InventoryChange change;
+  capacity = std::min(capacity, MaximumCapacity());
+  if (std::cmp_less(slots_.size(), capacity)) slots_.resize(static_cast<size_t>(capacity));
+  if (capacity > CurrentMaximumCapacity()) ExtendCapacity(capacity - CurrentMaximumCapacity());
 }
 
 void CategoryInventory::SetCategory(CategoryData* category) {

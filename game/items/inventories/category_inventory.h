@@ -17,6 +17,7 @@ class CategoryInventory : public Inventory {
 
   const std::string& IDCategory() const { return idCategory_; }
   CategoryData* Category() const { return category_; }
+  void OpenSlots(int capacity);  // up to so many, within its limit; it never loses any
 
   static void Describe(Engine::ClassDescription<CategoryInventory>& about);
 

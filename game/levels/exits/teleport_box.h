@@ -15,6 +15,7 @@ class TeleportBox : public Engine::Component {
  public:
   static constexpr float secondsToLeave = 2;
 
+  // Waiting: for level designers, all but BackHomeBase.
   enum class TypeOfTrigger { BackHomeBase, GoOtherLevel, GoSpawningPlace };
 
   TypeOfTrigger Trigger = TypeOfTrigger::BackHomeBase;

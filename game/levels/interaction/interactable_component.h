@@ -27,6 +27,8 @@ class InteractableComponent : public TargetableComponent {
   void OnStarted() override;
 };
 
+// One that a tool is swung at, such as a fire to be lit.
+// Waiting: for level designers.
 class InteractableWithItemComponent : public InteractableComponent {
  public:
   bool TakesTool() const override { return true; }

@@ -7,6 +7,7 @@
 namespace Game {
 
 // Marks a trade post.
+// Waiting: for level designers.
 class TradeComponent : public Engine::Component {
  public:
   std::string OtherPlayerID;

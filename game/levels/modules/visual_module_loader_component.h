@@ -7,6 +7,7 @@
 namespace Game {
 
 // Builds the looks of a shared object on this device, so that what the room carries stays light.
+// Waiting: for level designers.
 class VisualModuleLoaderComponent : public Engine::Component {
  public:
   std::string prefabName;  // the address of a template

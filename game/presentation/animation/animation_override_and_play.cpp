@@ -8,6 +8,7 @@ namespace {
 
 // Fades the animator into the state "Node" of its layer "NodeOverride". The clip only has to be named: what that state
 // plays is up to the controller.
+// Waiting: for graph authors.
 class AnimationOverrideAndPlay : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<AnimationOverrideAndPlay>& about) {

@@ -7,6 +7,7 @@
 namespace Game {
 namespace {
 
+// Waiting: for graph authors.
 class IsObjectDestroy : public Engine::ConditionTask {
  public:
   static void Describe(Engine::ClassDescription<IsObjectDestroy>& about) {

@@ -6,6 +6,7 @@
 namespace Game {
 
 // Counts from each time that it is enabled; the earliest end wins.
+// Waiting: for level designers.
 class TimedDestroy final : public Engine::Component {
  public:
   float destroyTime = 0;

@@ -7,6 +7,7 @@
 namespace Game {
 
 // Objects that come and go together, such as the details of the map when it is seen from afar.
+// Waiting: for level designers.
 class HideComponents final : public Engine::Component {
  public:
   std::vector<Engine::Ref<Engine::GameObject>> objsToHide;

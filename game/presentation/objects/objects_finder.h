@@ -23,6 +23,7 @@ Engine::GameObject* FindObjectInsideTransform(const Engine::GameObject& parent, 
 }  // namespace ObjectsFinderUtils
 
 // Says what an area effect looks for.
+// Waiting: for level designers.
 class ObjectsFinder final : public Engine::Component {
  public:
   float Radius = 0;

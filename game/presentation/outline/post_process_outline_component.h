@@ -6,6 +6,7 @@
 namespace Game {
 
 // While it is active, PostProcessOutline draws a line around the renderer of its object.
+// Waiting: for level designers.
 class PostProcessOutlineComponent final : public Engine::Component {
  public:
   Engine::Color OutlineTint;

@@ -16,6 +16,7 @@ class PolyTerrain;
 
 // Lets the camera beside it take one picture of the ground whenever the light has changed, and tells materials where
 // in that picture a point of the world lies.
+// Waiting: for level designers.
 class TerrainCamera : public Engine::Component,
                       public TerrainEventListener<TerrainCameraRenderEvent>,
                       public IRequiresPostSceneLoadedInitialize {

@@ -25,6 +25,11 @@ bool EncounterCompletion::IsRarityLootGoalCompleted() const {
   return IsGoalMet(RarityContainerLooted, TotalRarityContainers);
 }
 
+int EncounterCompletion::StarsEarned() const {
+  return (HasEnemies() && IsEnnemiesGoalCompleted()) + (HasHarvestables() && IsHarvestableGoalCompleted()) +
+         (HasRarityLoot() && IsRarityLootGoalCompleted());
+}
+
 float EncounterCompletion::ComputeCompletion() const {
   return ShareOf(EnemyDead + HarvestableLooted + ContainerLooted + RarityContainerLooted,
                  TotalEnemies + TotalHarvestables + TotalContainers + TotalRarityContainers);

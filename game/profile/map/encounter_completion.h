@@ -26,10 +26,15 @@ class EncounterCompletion : public Event::IEncounterCompletionEventHandler {
   Engine::Event<> OnHarvestableColletedChange;  // plain containers too
   Engine::Event<> OnRarityContainerColletedChange;
 
-  // A goal asks for more than three quarters. Where there is nothing to do, it is met.
+  // A goal asks for more than three quarters. Where there is nothing to do, it is met, but earns no star.
   bool IsEnnemiesGoalCompleted() const;
   bool IsHarvestableGoalCompleted() const;
   bool IsRarityLootGoalCompleted() const;
+  bool HasEnemies() const { return TotalEnemies > 0; }
+  bool HasHarvestables() const { return TotalHarvestables + TotalContainers > 0; }
+  bool HasRarityLoot() const { return TotalRarityContainers > 0; }
+  int StarsToEarn() const { return HasEnemies() + HasHarvestables() + HasRarityLoot(); }
+  int StarsEarned() const;
   float ComputeCompletion() const;  // the share of all that is done; 0 of nothing
 
   std::string GetDebugInfo() const;

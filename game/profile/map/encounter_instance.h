@@ -134,7 +134,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   bool EnnemyGoalCompletion = false;
   bool HarvestableGoalCompletion = false;
   bool RarityLootGoalCompletion = false;
-  Engine::OrderedMap<std::string, int> LootedItems;  // by the main character
+  bool HadEnemies = true, HadHarvestables = true, HadRarityLoot = true;  // else that goal has no star; not saved
+  Engine::OrderedMap<std::string, int> LootedItems;                      // by the main character
   std::vector<Item> BrokenItems;
   void OnItemBroken(Item item);
 
@@ -160,6 +161,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   OverridableData* GetData(const MetaDataManagerComponent& metaData) const override;
   void InstanceLoaded(MetaDataManagerComponent& metaData) override;
   void SceneEventHandler_OnSceneLoaded(std::string) override;
+  bool IsWonInside() const;
   void StoreGoals();
   void MoveOnAfterRun();
 

@@ -30,9 +30,13 @@ void EncounterInstance::SceneEventHandler_OnSceneLoaded(std::string) {
   if (LoadedOn < StartedOn) LoadedOn = ServerClock::GetServerTime();
 }
 
-// A defence is won by its battle, not by the way on which the player leaves it.
+// By a battle or against a boss, not by the way on which the player leaves.
+bool EncounterInstance::IsWonInside() const {
+  return IsOfType(EncounterType::baseDefense) || IsOfType(EncounterType::boss);
+}
+
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
-  Success = success && (Success || !IsOfType(EncounterType::baseDefense));
+  Success = success && (Success || !IsWonInside());
   CompletedOn = startTime;
   StartedOn = {};
   StoreGoals();
@@ -43,9 +47,13 @@ void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
 void EncounterInstance::StoreGoals() {
   const Game::EncounterCompletion* counters = EncounterCompletion.get();
   Completion = counters ? counters->ComputeCompletion() : 0;
-  EnnemyGoalCompletion = counters && counters->IsEnnemiesGoalCompleted();
+  // A boss is felled or stands, however many he has called.
+  EnnemyGoalCompletion = IsOfType(EncounterType::boss) ? Success : counters && counters->IsEnnemiesGoalCompleted();
   HarvestableGoalCompletion = counters && counters->IsHarvestableGoalCompleted();
   RarityLootGoalCompletion = counters && counters->IsRarityLootGoalCompleted();
+  HadEnemies = !counters || counters->HasEnemies();
+  HadHarvestables = !counters || counters->HasHarvestables();
+  HadRarityLoot = !counters || counters->HasRarityLoot();
 }
 
 void EncounterInstance::Drop() {
@@ -58,7 +66,7 @@ void EncounterInstance::Drop() {
 // Those of events, quests and deaths end with what has brought them about.
 void EncounterInstance::MoveOnAfterRun() {
   const bool isFixed = IsGeneratedAs(EncounterGenerationType::fixedEncounter);
-  // Who has fallen at a fixed place may try again at once.
+  // Who has fallen at a fixed place, or left its boss standing, may try again at once.
   if (isFixed && (!Success || IsOfType(EncounterType::playerBase) || IsOfType(EncounterType::outpost))) {
     State = EncounterState::ready;
   } else if (isFixed || IsGeneratedAs(EncounterGenerationType::randomEncounter)) {

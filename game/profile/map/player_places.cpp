@@ -30,6 +30,16 @@ static bool IsOfAQuest(const EncounterInstance& encounter) {
   return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter);
 }
 
+// Two of a kind are told apart by their names, as long as the row has enough.
+static void DrawName(EncounterInstance& encounter, EncounterData& data, const SavedPlaces& places) {
+  encounter.SetNameID(data.DrawName());
+  for (const std::string& name : data.Names()) {
+    const auto hasName = [&](const auto& other) { return other->Name() == encounter.Name(); };
+    if (std::ranges::none_of(places.Encounters, hasName)) return;
+    encounter.SetNameID(name);
+  }
+}
+
 PlayerPlaces::PlayerPlaces(ProfileChanges& changes, const PlayerHomebase& homebase)
     : ProfilePart(changes), homebase_(homebase) {}
 
@@ -44,6 +54,7 @@ std::shared_ptr<EncounterInstance> PlayerPlaces::CreateEncounter(EncounterData& 
     }
   }
   const auto encounter = std::make_shared<EncounterInstance>();
+  DrawName(*encounter, data, *this);
   encounter->Create(placement, data, regionID, forceDataID, std::move(questInstance));
   encounter->Level = level >= 1 ? level : std::max(1, homebase_.HQLevel());
   Encounters.push_back(encounter);

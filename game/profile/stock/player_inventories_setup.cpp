@@ -10,6 +10,7 @@
 #include "game/data/records/buildings/storage_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/storage_capacity.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
@@ -45,6 +46,17 @@ static void AddMissingInventories(ProfilePart::List<CategoryInventory>& inventor
   }
 }
 
+static void OpenSlots(const ProfilePart::List<CategoryInventory>& inventories, InventoryType type,
+                      const PlayerHomebase& homebase) {
+  for (const StorageData* row : AllRows(MetaData().StorageData)) {
+    const int level = row->GrowsWith() ? homebase.GetBuildingLevel(row->GrowsWith()) : 0;
+    if (row->Type() != type || level < 2) continue;  // the first one gives them as they come
+    for (const auto& inventory : inventories) {
+      if (inventory->IDCategory() == IDOf(row->Category())) inventory->OpenSlots(StorageCapacityAt(*row, level));
+    }
+  }
+}
+
 void PlayerInventories::InitializeInventories() {
   InitializeStash();
   InitializeBackpack();
@@ -65,6 +77,7 @@ void PlayerInventories::InitializeBackpack() {
     ListenOnce<&PlayerInventories::OnBackpackItemInserted>(inventory->onItemInsert, *this);
     ListenOnce<&PlayerInventories::OnItemUsedUp>(inventory->OnItemUsedUp, *this);
   }
+  OpenSlots(Backpack, InventoryType::backpack, homebase_);
 }
 
 void PlayerInventories::InitializeStash() {
@@ -72,6 +85,7 @@ void PlayerInventories::InitializeStash() {
   for (const InventoryPointer& inventory : Stash) {
     ListenOnce<&PlayerInventories::OnStashItemInserted>(inventory->onItemInsert, *this);
   }
+  OpenSlots(Stash, InventoryType::stash, homebase_);
 }
 
 void PlayerInventories::OnBackpackDeserialize(List<CategoryInventory> inventories) {

@@ -1,4 +1,5 @@
 // What graphs do to the player's buildings.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"

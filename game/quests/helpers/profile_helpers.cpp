@@ -1,4 +1,5 @@
 // What graphs read from the profile and write into it: the faction, items and encounters.
+// Waiting: for graph authors.
 #include <algorithm>
 
 #include "engine/graph/graph_parameter.h"

@@ -50,6 +50,7 @@ class SetQuestVisibility final : public Engine::ActionTask {
 };
 
 // Waits until the objective of another node is over, or its quest is.
+// Waiting: for graph authors.
 class GetCurrentQuestTask final : public Engine::ActionTask, public Event::IQuestEventHandler {
  public:
   static void Describe(Engine::ClassDescription<GetCurrentQuestTask>& about) {
@@ -110,10 +111,12 @@ class QuestCondition final : public Engine::ConditionTask {
 
   std::string QuestID;
 };
+// Waiting: for graph authors.
 using IsQuestTracked = QuestCondition<&QuestInstance::IsTracked>;
 using IsQuestAutoTracked = QuestCondition<&QuestInstance::AutoTracked>;
 
 // About the graph's own quest.
+// Waiting: for graph authors.
 class IsQuestSkipped final : public Engine::ConditionTask {
  public:
   static void Describe(Engine::ClassDescription<IsQuestSkipped>& about) {

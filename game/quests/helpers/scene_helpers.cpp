@@ -1,4 +1,5 @@
 // What graphs do to the objects and characters of a scene.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/reflect/description.h"
 #include "game/characters/allies/ai_character_input_component.h"

@@ -177,6 +177,7 @@ class QuestObjectiveRevealBuilding final : public BuildingObjective {
 };
 
 // A tap on the building.
+// Waiting: for graph authors.
 class QuestObjectiveBuildingSelected final : public BuildingObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveBuildingSelected>& about) {
@@ -207,6 +208,7 @@ class QuestObjectiveBuildingSelected final : public BuildingObjective {
 };
 
 // A tap on a button of the building's panel.
+// Waiting: for graph authors.
 class QuestObjectiveBuildingOptions final : public BuildingObjective, public Event::IMenuEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveBuildingOptions>& about) {
@@ -246,6 +248,7 @@ class QuestObjectiveBuildingOptions final : public BuildingObjective, public Eve
 };
 
 // A wait that the player has paid to end. That for a construction counts whatever kind is asked for.
+// Waiting: for graph authors.
 class QuestObjectiveSkipTimer final : public RequirementDialogue, public Event::ITimerEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveSkipTimer>& about) {

@@ -129,6 +129,7 @@ class QuestObjectiveWeaponKills final : public KillObjective {
 };
 
 // Targets that a weapon or a tool has brought down. All its identifiers are compared with the target's one.
+// Waiting: for graph authors.
 class QuestObjectiveLootActionItem final : public ItemObjective, public Event::IEntityEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveLootActionItem>& about) {

@@ -1,4 +1,5 @@
 // Objectives that take other players.
+// Waiting: for graph authors.
 #include "engine/reflect/description.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/network/net_manager.h"

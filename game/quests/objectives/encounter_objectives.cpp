@@ -70,6 +70,7 @@ class QuestObjectiveSpawnEncounter final : public RequirementDialogue {
 };
 
 // A tap on its marker.
+// Waiting: for graph authors.
 class QuestObjectiveSelectEncounter final : public EncounterObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveSelectEncounter>& about) {
@@ -205,6 +206,7 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
 
 // Holds the graph until the player enters or leaves any encounter of a kind. Its quest knows nothing of it, so it is
 // neither shown nor saved.
+// Waiting: for graph authors.
 class QuestObjectiveRandomEncounter final : public RequirementDialogue, public Event::IEncounterEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveRandomEncounter>& about) {

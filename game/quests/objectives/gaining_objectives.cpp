@@ -130,6 +130,7 @@ class QuestObjectiveResourceCollected final : public RequirementDialogue, public
 };
 
 // A regular purchase counts whatever kind is asked for, and asking for adverts takes every kind.
+// Waiting: for graph authors.
 class QuestObjectiveBuyShopBundle final : public RequirementDialogue, public Event::IShopEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveBuyShopBundle>& about) {

@@ -15,6 +15,7 @@
 namespace Game {
 namespace {
 
+// Waiting: for graph authors.
 class QuestObjectiveItemSpent final : public InventoryObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveItemSpent>& about) { about.Base<InventoryObjective>(); }

@@ -20,6 +20,7 @@ namespace Game {
 namespace {
 
 // The presenter reports the choice of the item that it points at.
+// Waiting: for graph authors.
 class QuestObjectiveSelectItem final : public ItemObjective, public Event::IMenuEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveSelectItem>& about) {
@@ -105,6 +106,7 @@ class QuestObjectiveEquipItem final : public InventoryObjective,
   Engine::GraphParameter<bool> HighlightUpgradeButton = false, CheckIfAlreadyEquipped = false;
 };
 
+// Waiting: for graph authors.
 class QuestObjectiveItemUsed final : public ItemObjective, public IWeaponManagerEventHandler {
  public:
   QuestObjectiveItemUsed() { HighlightType = Game::HighlightType::Glow; }

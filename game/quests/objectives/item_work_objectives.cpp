@@ -123,6 +123,7 @@ class QuestObjectiveRepairItem final : public InventoryObjective {
 };
 
 // An item that the player has already counts only at exactly that level.
+// Waiting: for graph authors.
 class QuestObjectiveUpgradeItemLevel final : public InventoryObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveUpgradeItemLevel>& about) {
@@ -256,6 +257,7 @@ class QuestObjectiveRecycle final : public InventoryObjective {
 };
 
 // While it is open, recoveries take the time that it names.
+// Waiting: for graph authors.
 class QuestObjectiveRecoverItem final : public InventoryObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveRecoverItem>& about) {

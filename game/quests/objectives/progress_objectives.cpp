@@ -1,4 +1,5 @@
 // Objectives about how far the player has come: the level, and other quests.
+// Waiting: for graph authors.
 #include <algorithm>
 
 #include "engine/reflect/description.h"

@@ -78,6 +78,7 @@ class QuestObjectiveGotToWorldmap final : public ViewObjective {
 };
 
 // Marks a point of interest until the player plans a journey, wherever to. The spawn chance that it sets stays.
+// Waiting: for graph authors.
 class QuestObjectiveFollowPOI final : public ViewObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveFollowPOI>& about) {

@@ -53,6 +53,17 @@ std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building
   return products;
 }
 
+static std::string ChangeBetween(const TransformationData& now, const TransformationData& next) {
+  std::vector<std::string> changes;
+  const int amount = now.Output().begin()->second, nextAmount = next.Output().begin()->second;
+  if (nextAmount > amount) changes.push_back(Engine::Format("{0} → {1}", amount, nextAmount));
+  if (next.TransformationTime() < now.TransformationTime()) {
+    changes.push_back(Engine::Format("{0} → {1}", StringUtilities::GetShortCountdown(now.TransformationTime()),
+                                     StringUtilities::GetShortCountdown(next.TransformationTime())));
+  }
+  return Engine::Join(changes, ", ");
+}
+
 std::vector<ProductGain> GainsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked) {
   const auto reached = RecipesOfLevels(
       building, [&](int level) { return level <= building.Data()->Level(); });  // the fastest comes last
@@ -62,10 +73,8 @@ std::vector<ProductGain> GainsOfLevels(const HomebaseItemInstance& building, con
                                            [](auto* each) { return ProductOf(each); });
     if (present == reached.rend()) {
       gains.push_back({ProductOf(recipe), ""});
-    } else if (recipe->TransformationTime() < (*present)->TransformationTime()) {
-      gains.push_back({ProductOf(recipe),
-                       Engine::Format("{0} → {1}", StringUtilities::GetShortCountdown((*present)->TransformationTime()),
-                                      StringUtilities::GetShortCountdown(recipe->TransformationTime()))});
+    } else if (std::string change = ChangeBetween(**present, *recipe); !change.empty()) {
+      gains.push_back({ProductOf(recipe), std::move(change)});
     }
   }
   return gains;
@@ -103,7 +112,7 @@ void BuildingRecipes::Setup(const std::vector<ResourceData*>& products, Animator
 void BuildingRecipes::Setup(const std::vector<ProductGain>& gains, AnimatorManager* animManager) {
   Show(*LongRecipeList, gains.size(), animManager);
   for (int index = 0; const ProductGain& gain : gains) {
-    LongRecipeList->GetItemByDataIndex(index++)->Get<TransformListItem>()->SetData(*gain.Product, gain.Time);
+    LongRecipeList->GetItemByDataIndex(index++)->Get<TransformListItem>()->SetData(*gain.Product, gain.Change);
   }
 }
 

@@ -20,10 +20,10 @@ BuildingRows BuildingsOfLevels(const LevelFilter& isAsked);          // of the h
 // Levels that make the same have rows of their own for it, since the higher ones are faster.
 std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked);
 
-// What a coming level makes that the building doesn't yet, or not so fast.
+// What a coming level makes that the building doesn't yet, or not so much or so fast.
 struct ProductGain {
   ResourceData* Product = nullptr;
-  std::string Time;  // "2m 0s → 1m 30s"; empty for a new product
+  std::string Change;  // "4 → 5, 2m 0s → 1m 30s"; empty for a new product
 };
 std::vector<ProductGain> GainsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked);
 

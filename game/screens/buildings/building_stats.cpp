@@ -41,15 +41,14 @@ void BuildingStats::ShowItemLevel(const Levels& levels, const HomebaseItemData* 
   Show(repairBar, OutOf(shown, most), level, shown, most);
 }
 
-// A level that has none of it yet tells of the next one's.
 void BuildingStats::ShowProduction(const Levels& levels) {
   const auto show = [&](const Bar& bar, auto listOf, auto label) {
     const ResourceList& now = std::invoke(listOf, levels.Current);
     const ResourceList& next = levels.Next ? std::invoke(listOf, *levels.Next) : now;
     if (now.empty() && next.empty()) return;
-    const auto [resource, amount] = *(now.empty() ? next : now).begin();
-    const int most = std::invoke(listOf, levels.Highest).Quantity(resource);
-    Show(bar, label(amount, most), now.Quantity(resource), next.Quantity(resource), most);
+    ResourceData* resource = (now.empty() ? next : now).begin()->first;
+    const int most = std::invoke(listOf, levels.Highest).Quantity(resource), shown = next.Quantity(resource);
+    Show(bar, label(shown, most), now.Quantity(resource), shown, most);
   };
   show(hourlyBar, &HomebaseItemData::HourlyProductionResources,
        [](int amount, int) { return LocalizationManager::LocalizeWithVar("UI_Txt_PerHour", amount); });

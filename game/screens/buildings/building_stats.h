@@ -8,7 +8,8 @@ class AnimatorManager;
 class HomebaseItemData;
 class HomebaseItemInstance;
 
-// Bars that measure a building against its highest level. It is hidden while it has none to show.
+// Bars that measure a building against its highest level. For an upgrade their numbers are the next level's. It is
+// hidden while it has none to show.
 class BuildingStats final : public Engine::Component {
  public:
   struct Bar {

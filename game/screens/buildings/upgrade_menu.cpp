@@ -11,6 +11,7 @@
 #include "game/screens/buildings/building_info_container.h"
 #include "game/screens/buildings/building_preview.h"
 #include "game/screens/buildings/building_stats.h"
+#include "game/screens/buildings/level_gains.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/menu_header.h"
@@ -36,7 +37,9 @@ void UpgradeMenu::OnPush(const MenuArgument& param) {
   ShowPart(BuildingRecipes, false);
   ShowPart(NextLevelContainer, building.NextData() != nullptr);
   building.NextData() ? ShowNextLevel(building) : BuildingStats->Setup(building, nullptr, /*isUpgrade=*/false);
-  ShowPart(StatsHeader, building.NextData() && BuildingStats->Object().IsActiveSelf());
+  ShowGains(building);
+  ShowPart(StatsHeader,
+           building.NextData() && (BuildingStats->Object().IsActiveSelf() || GainsContainer->IsActiveSelf()));
   ShowNextPicture(building.NextData());
   if (UIManager->TutorialManager) UIManager->TutorialManager->ChangeCategoryRestriction(Engine::ToLower(trade));
 }
@@ -60,8 +63,21 @@ void UpgradeMenu::ShowNextLevel(const HomebaseItemInstance& building) {
   BuildingStats->Setup(building, nullptr, /*isUpgrade=*/true);
 }
 
+void UpgradeMenu::ShowGains(const HomebaseItemInstance& building) const {
+  std::vector<std::string> names, numbers;
+  if (const HomebaseItemData* next = building.NextData()) {
+    for (const LevelGain& gain : GainsOfNextLevel(*building.Data(), *next)) {
+      names.push_back(gain.Name);
+      numbers.push_back(Engine::Format("{0} → {1}", gain.Now, gain.Next));
+    }
+  }
+  GainNames->SetText(Engine::Join(names, "\n"));
+  GainNumbers->SetText(Engine::Join(numbers, "\n"));
+  ShowPart(GainsContainer, !names.empty());
+}
+
 void UpgradeMenu::ShowNextPicture(const HomebaseItemData* next) const {
-  const bool listsGains = BuildingStats->Object().IsActiveSelf() || BuildingRecipes->Object().IsActiveSelf();
+  const bool listsGains = StatsHeader->IsActiveSelf() || BuildingRecipes->Object().IsActiveSelf();
   ShowPart(NextLevelPicture, next && !listsGains);
   if (next && !listsGains) ImageUtil::Show(NextLevelPicture, next->Image().stringValue);
 }

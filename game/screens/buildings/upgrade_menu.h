@@ -20,7 +20,9 @@ class UpgradeMenu final : public Menu {
   Engine::Ref<Game::BuildingRecipes> BuildingRecipes;
   Engine::Ref<Engine::TextLabel> CurrentLevel, NextLevel, ListNextLevelHeader;
   Engine::Ref<Engine::GameObject> NextLevelContainer, StatsHeader;
-  Engine::Ref<Engine::Image> NextLevelPicture;  // of the building itself, where that brings nothing to list
+  Engine::Ref<Engine::GameObject> GainsContainer;
+  Engine::Ref<Engine::TextLabel> GainNames, GainNumbers;  // a line for each
+  Engine::Ref<Engine::Image> NextLevelPicture;            // of the building itself, where that brings nothing to list
 
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override { OnPush(param); }
@@ -40,6 +42,7 @@ class UpgradeMenu final : public Menu {
  private:
   void ShowHeader(const HomebaseItemInstance& building) const;
   void ShowNextLevel(const HomebaseItemInstance& building);
+  void ShowGains(const HomebaseItemInstance& building) const;
   void ShowNextPicture(const HomebaseItemData* next) const;
   template <class List>
   void ShowUnlocks(const Unlocks<List>& unlocks, int nextLevel);

@@ -19,7 +19,8 @@ static constexpr int rankingLength = 100;
 void LeaderboardPlayerListItem::SetData(const Backend::LeaderboardEntry& entry, const Prize& prize) {
   const int rank = entry.Position + 1;
   PositionTxt->SetText(Engine::ToText(rank));
-  playerNameTxt->SetText(entry.DisplayName);
+  const bool isNamed = !entry.DisplayName.empty();  // as a player is after his first days
+  playerNameTxt->SetText(isNamed ? entry.DisplayName : LocalizationManager::Localize("Player_Name"));
   ScoreTxt->SetText(Engine::ToText(entry.Value));
   const NetManager* net = FindNet();
   MyPlayerBorder->SetActive(net && entry.PlayerId == net->Connection.BackendID());
@@ -53,6 +54,7 @@ void PlayerRankContainer::SetupLeaderBoard(std::string boardName, Prize prize) {
   }
   boardName_ = std::move(boardName);
   leaderBoardPrize_ = std::move(prize);
+  knowsOwnRank_ = false;
   Net().Leaderboards.FetchLeaderboardAroundPlayer(boardName_, 1);
   refreshBoard();
 }
@@ -84,6 +86,7 @@ void PlayerRankContainer::OnFetchLeaderboardAroundPlayer(const std::string& boar
     ShowPart(HeaderPlayerItem, true);
     HeaderPlayerItem->SetData(entries.front(), leaderBoardPrize_);
     SetupCurPrize(entries.front().Position + 1);
+    ShowPart(AloneNote, std::exchange(knowsOwnRank_, true));  // what is asked for next has his neighbours too
   } else if (!showsTopPlayers_) {
     ShowEntries(entries);
   }
@@ -92,6 +95,7 @@ void PlayerRankContainer::OnFetchLeaderboardAroundPlayer(const std::string& boar
 void PlayerRankContainer::ShowEntries(Entries entries) {
   curListData_ = std::move(entries);
   const auto count = static_cast<int>(curListData_.size());
+  ShowPart(AloneNote, count == 1);
   if (PlayersRankList->IsStarted()) return PlayersRankList->SetCount(count);
   PlayersRankList->Start(count, [this](int index) { return BuildRow(index); });
 }

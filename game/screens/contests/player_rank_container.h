@@ -32,6 +32,7 @@ class PlayerRankContainer final : public Engine::Component {
   Engine::Ref<LeaderboardPlayerListItem> HeaderPlayerItem;
   Engine::Ref<LeagueListItem> CurLeagueListItem;
   Engine::Ref<UiSelector> filter;
+  Engine::Ref<Engine::GameObject> AloneNote;  // for the only one who has a rank; may be none
 
   void Init();
   void SetupLeaderBoard(std::string boardName, Prize prize);
@@ -52,6 +53,7 @@ class PlayerRankContainer final : public Engine::Component {
   Entries curListData_;
   bool showsTopPlayers_ = false;
   bool isInitialized_ = false;
+  bool knowsOwnRank_ = false;
 };
 
 }  // namespace Game

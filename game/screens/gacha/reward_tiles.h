@@ -40,6 +40,7 @@ class RewardGachaContainer : public Engine::Component {
 GAME_ENUM(RewardItemState, Locked, BattlePass, Claim, Claimed)
 
 // An item with the score that it asks for, or else a button to claim it.
+// Waiting: for screen designers.
 class RewardItem final : public Engine::Component {
  public:
   Engine::Color battlePassColor, claimColor;

@@ -12,6 +12,7 @@
 #include "game/screens/contests/community_event_container.h"
 #include "game/screens/journal/quest_list_item.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/lists/list_scrolling.h"
 #include "game/ui/look/menu_header.h"
@@ -38,6 +39,7 @@ static const char* QuestTabTitle(TabsType tab) {
 }
 
 void JournalMenu::OnCreated() {
+  if (ClaimAllButton) ClaimAllButton->ButtonComponent()->Clicked.Subscribe<&JournalMenu::OnCollectAll>(*this);
   if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("UI_Menu_Journal"));
 }
 

@@ -13,6 +13,7 @@
 
 namespace Game {
 
+class ActionButton;
 class CommunityEventContainer;
 class GachaGroup;
 class QuestListItem;
@@ -28,6 +29,7 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   Engine::Ref<Game::MenuTabs> MenuTabs;
   Engine::Ref<Engine::GameObject> QuestContainer, EmptyContent;
   Engine::Ref<Game::CommunityEventContainer> CommunityEventContainer;
+  Engine::Ref<ActionButton> ClaimAllButton;  // while several rewards wait; may be none
 
   void OnPush(const MenuArgument& param) override;  // a JournalMenuPushParam, or nothing
   void ApplyRedirectionParam(const MenuArgument& param) override;
@@ -39,6 +41,7 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
 
   // What the cards ask for: journal_menu_actions.cpp
   void OnCollectReward(Quest quest, std::shared_ptr<GachaGroup> gachaGroup);  // the box that the card shows, or none
+  void OnCollectAll();
   void OnTrackQuest(Quest quest);
   void OnGoToObjective(Quest quest);
   void OnStartQuest(Quest quest);
@@ -69,8 +72,13 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   void refreshListAndCloseDetails();
   Engine::Task<> RefreshAtEndOfFrame();
 
+  static constexpr TabsType questTabs[] = {TabsType::JournalStoryQuest, TabsType::JournalDailyQuest,
+                                           TabsType::JournalEventQuest, TabsType::JournalRepeatable};
+
+  std::vector<Quest> ClaimableAtOnce() const;
+
   // It goes on when the journal is closed meanwhile.
-  static Engine::Task<> TryCollectRewardsAsync(Quest quest, std::shared_ptr<GachaGroup> gachaGroup,
+  static Engine::Task<> TryCollectRewardsAsync(std::vector<Quest> quests, std::shared_ptr<GachaGroup> gachaGroup,
                                                Engine::Ref<JournalMenu> journal);
 
   std::vector<Quest> questData_;  // all of the book, in its order

@@ -11,6 +11,7 @@
 #include "game/screens/shop/shop_params.h"
 #include "game/tutorial/dialog_menu.h"
 #include "game/tutorial/quest_notices.h"
+#include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/menus/close_menu.h"
 #include "game/ui/navigation/quest_redirection.h"
@@ -22,51 +23,72 @@ void JournalMenu::OnCollectReward(Quest quest, std::shared_ptr<GachaGroup> gacha
   if (std::exchange(collectingReward_, true)) return;
   CloseItemMenu();
   const auto claim = [quest, gachaGroup, journal = Engine::Ref(this)] {
-    MoreAsync::FireAndForgetTask(TryCollectRewardsAsync(quest, gachaGroup, journal));
+    MoreAsync::FireAndForgetTask(TryCollectRewardsAsync({quest}, gachaGroup, journal));
   };
   const std::string dialogue = quest->Data() ? quest->Data()->DialogDisplayedToClaim() : "";
   dialogue.empty() ? claim() : UIManager->ShowDialog(dialogue, claim);
 }
 
-// Several are claimed in a row.
-static void OpenForNextReward(const JournalMenu::Quest& claimed) {
+// Those about which somebody has a word to say are claimed one by one.
+std::vector<JournalMenu::Quest> JournalMenu::ClaimableAtOnce() const {
+  std::vector<Quest> claimable;
+  if (!PlayerQueries::IsHomebase()) return claimable;
+  for (const TabsType tab : questTabs) {
+    std::ranges::copy_if(QuestsOf(tab), std::back_inserter(claimable), [](const Quest& quest) {
+      return quest->IsReadyToClaim() && quest->Data()->DialogDisplayedToClaim().empty();
+    });
+  }
+  return claimable;
+}
+
+void JournalMenu::OnCollectAll() {
+  if (std::exchange(collectingReward_, true)) return;
+  CloseItemMenu();
+  MoreAsync::FireAndForgetTask(TryCollectRewardsAsync(ClaimableAtOnce(), nullptr, Engine::Ref(this)));
+}
+
+static void OpenForNextReward(const std::vector<JournalMenu::Quest>& claimed) {
   const auto& book = Profile().Quests.Grimoire;
   const auto next = std::ranges::find_if(book, [&](const JournalMenu::Quest& quest) {
-    return quest != claimed && quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() && !quest->IsEvent();
+    return std::ranges::count(claimed, quest) == 0 && quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() &&
+           !quest->IsEvent();
   });
   if (next != book.end()) RedirectionManager::Goto("JournalMenu_" + (*next)->Data()->ID());
 }
 
-static RewardsLootParam QuestLoot(const JournalMenu::Quest& quest, const CompleteQuestResponse& response) {
-  const bool isStored = response.Status == ResponseStatus::Success;
-  const auto backToHud = [quest] {
-    Menus().PopAllAbove(Menus().BottomKey());
-    OpenForNextReward(quest);
-    Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
-  };
-  return {.resourcesList = response.StackableLoots,
-          .gachaRewardDatas = response.GachaRewardDatas,
-          .UsableItemInstanceList = response.LootInstances,
-          .LootMessage = isStored ? "" : LocalizationManager::Localize("UI_Txt_ItemsTransfertToInbox"),
-          .ShowTargetInventoryMessage = true,
-          .AddedToBackpackStashSuccess = isStored,
-          .CallBack = backToHud,
-          .Quest = quest};
+// The contents of its boxes are among the rest already.
+static void AddLoot(RewardsLootParam& loot, const CompleteQuestResponse& response) {
+  loot.resourcesList.AddItems(response.StackableLoots);
+  std::ranges::copy(response.LootInstances, std::back_inserter(loot.UsableItemInstanceList));
+  if (response.Status == ResponseStatus::Success) return;
+  loot.AddedToBackpackStashSuccess = false;
+  loot.LootMessage = LocalizationManager::Localize("UI_Txt_ItemsTransfertToInbox");
 }
 
-Engine::Task<> JournalMenu::TryCollectRewardsAsync(Quest quest, std::shared_ptr<GachaGroup> gachaGroup,
+Engine::Task<> JournalMenu::TryCollectRewardsAsync(std::vector<Quest> quests, std::shared_ptr<GachaGroup> gachaGroup,
                                                    Engine::Ref<JournalMenu> journal) {
+  RewardsLootParam loot{.ShowTargetInventoryMessage = true};
+  std::vector<Quest> claimed;
   try {
-    const CompleteQuestResponse response =
-        co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest);
-    const bool isGranted = response.Status == ResponseStatus::Success || response.Status == ResponseStatus::StorageFull;
-    if (isGranted && FindHub()) {
-      if (journal) CloseWithAllAbove(*journal);
-      Menus().Push(UIManager::ConfirmPurchasePopup,
-                   ConfirmPurchaseData{.GachaGroup = gachaGroup, .LootData = QuestLoot(quest, response)});
+    for (const Quest& quest : quests) {
+      const CompleteQuestResponse response =
+          co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest);
+      if (response.Status != ResponseStatus::Success && response.Status != ResponseStatus::StorageFull) continue;
+      AddLoot(loot, response);
+      claimed.push_back(quest);
     }
   } catch (const std::runtime_error& error) {
     Engine::Log::Error("{0}", error.what());
+  }
+  if (!claimed.empty() && FindHub()) {
+    if (journal) CloseWithAllAbove(*journal);
+    loot.Quest = claimed.front();
+    loot.CallBack = [claimed] {
+      Menus().PopAllAbove(Menus().BottomKey());
+      OpenForNextReward(claimed);
+      for (const Quest& quest : claimed) Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
+    };
+    Menus().Push(UIManager::ConfirmPurchasePopup, ConfirmPurchaseData{.GachaGroup = gachaGroup, .LootData = loot});
   }
   if (journal) journal->collectingReward_ = false;
 }

@@ -73,13 +73,13 @@ bool JournalMenu::IsQuestActive(const QuestInstance& quest) {
 }
 
 void JournalMenu::ShowBadges() const {
-  using enum TabsType;
-  for (const TabsType type : {JournalStoryQuest, JournalDailyQuest, JournalEventQuest, JournalRepeatable}) {
+  for (const TabsType type : questTabs) {
     const auto claimable = static_cast<int>(std::ranges::count_if(QuestsOf(type), &QuestInstance::IsReadyToClaim));
     const Engine::Ref<NotificationCount>& badge = MenuTabs->getTabByType(type)->NotificationCount;
     badge->SetAmount(claimable);
     ShowPart(badge, claimable > 0);
   }
+  ShowPart(ClaimAllButton, ClaimableAtOnce().size() > 1);
 }
 
 void JournalMenu::ApplyRedirectionParam(const MenuArgument& param) {

@@ -29,6 +29,7 @@ class AlliesListItem final : public Engine::Component {
 };
 
 // Lists the players whom the player has met, and puts the one he picks into the slot of the encounter's panel.
+// Waiting: for screen designers.
 class AlliesContainer final : public Engine::Component {
  public:
   Engine::Ref<ListBase> alliesList;

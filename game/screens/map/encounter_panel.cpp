@@ -8,6 +8,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/homebase/defense/raid_size.h"
 #include "game/items/item_factory_manager.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/live_event_utils.h"
@@ -61,6 +62,7 @@ void EncounterPanel::SetupEncounterData(std::shared_ptr<EncounterInstance> encou
   Heading.Show(*encounter_);
   ShowPictures(event.get());
   ShowRarity();
+  ShowRaid();
   Classes->Show(*encounter_);
   Progress->Show(*encounter_, encounter_->Data()->LeaderboardName());
   ShowPotentialLoot();
@@ -89,13 +91,24 @@ void EncounterPanel::ShowPictures(const LiveEvent* event) const {
 }
 
 void EncounterPanel::ShowRarity() const {
-  const Rarity rarity = encounter_->IsOfType(EncounterType::playerBase) ? Rarity::None : encounter_->GetRarity();
+  const bool isAPlace =
+      !encounter_->IsOfType(EncounterType::playerBase) && !encounter_->IsOfType(EncounterType::baseDefense);
+  const Rarity rarity = isAPlace ? encounter_->GetRarity() : Rarity::None;
   const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
   ShowPart(RarityTxt, record != nullptr);
   if (!record) return;
   const std::string name = LocalizationManager::Localize(record->StringID());
   RarityTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_EncounterOfRarity", name));
   RarityTxt->Color = Heading.Stripe->Color = record->stringIDColor();
+}
+
+void EncounterPanel::ShowRaid() const {
+  const bool isRaid = encounter_->IsOfType(EncounterType::baseDefense);
+  ShowPart(RaidTxt, isRaid);
+  explore_btn->SetButtonLabel(LocalizationManager::Localize(isRaid ? "UI_Btn_Defend" : "UI_Btn_Explore"));
+  if (!isRaid) return;
+  RaidTxt->SetText(
+      LocalizationManager::LocalizeWithVar("UI_Txt_RaidStrength", WavesOf(*encounter_), RaidersOf(*encounter_)));
 }
 
 void EncounterPanel::ShowPotentialLoot() const {

@@ -24,7 +24,7 @@ class EncounterPanel final : public Engine::Component {
  public:
   EncounterHeading Heading;  // here the stripe tells the rarity
   Engine::Ref<RemotePicture> BiomeImage, EnnemyImage;
-  Engine::Ref<Engine::TextLabel> RarityTxt;
+  Engine::Ref<Engine::TextLabel> RarityTxt, RaidTxt;
   Engine::Ref<RemainingTimeUI> TimeLeftUI;
   Engine::Ref<RecommendedClasses> Classes;
   Engine::Ref<BossProgress> Progress;
@@ -61,6 +61,7 @@ class EncounterPanel final : public Engine::Component {
 
   void ShowPictures(const LiveEvent* event) const;
   void ShowRarity() const;
+  void ShowRaid() const;
   void ShowPotentialLoot() const;
   void ShowTimeLeft(const LiveEvent* event) const;
   bool ShowRequirements(const LiveEvent* event) const;  // whether they are met

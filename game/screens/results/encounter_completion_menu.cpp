@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
@@ -21,6 +22,7 @@ namespace {
 
 // Where stars and title go to make room for the lists.
 constexpr float smallStarsScale = 0.5f, smallStarsY = 45, raisedTitleY = -85;
+constexpr float heightOfList = 150;  // that the second screen does without
 
 Engine::TweenOptions Then(Engine::TweenOptions options, std::function<void()> next) {
   options.OnComplete = std::move(next);
@@ -68,21 +70,41 @@ void EncounterCompletionMenu::FillLists() {
   BrokenItems->PrepForAnim();
   Screen2->SetActive(false);
   numberOfScreen_ = looted.empty() && encounter_->BrokenItems.empty() ? 1 : 2;
+  hasBothLists_ = !looted.empty() && !encounter_->BrokenItems.empty();
 }
 
 void EncounterCompletionMenu::ShowGoals() {
-  const std::array<std::pair<const char*, bool>, starsOfAnEncounter> goals{
-      {{"UI_EncounterStarGoalComplete_Ennemy", encounter_->EnnemyGoalCompletion},
-       {"UI_EncounterStarGoalComplete_Harvestable", encounter_->HarvestableGoalCompletion},
-       {"UI_EncounterStarGoalComplete_SpecialLoot", encounter_->RarityLootGoalCompletion}}};
-  size_t earned = 0;
-  for (size_t goal = 0; goal < goals.size(); ++goal) {
-    const bool isMet = goals[goal].second || AlwaysEarnsAllStars(*encounter_);
-    Stars[goal].Goal->SetStringID(goals[goal].first);
-    Stars[goal].Goal->IsCompleted(isMet);
-    earned += isMet;
+  struct Goal {
+    const char* Key;
+    bool IsThere, IsMet;
+  };
+  const Goal goals[starsOfAnEncounter] = {
+      {"UI_EncounterStarGoalComplete_Ennemy", encounter_->HadEnemies, encounter_->EnnemyGoalCompletion},
+      {"UI_EncounterStarGoalComplete_Harvestable", encounter_->HadHarvestables, encounter_->HarvestableGoalCompletion},
+      {"UI_EncounterStarGoalComplete_SpecialLoot", encounter_->HadRarityLoot, encounter_->RarityLootGoalCompletion}};
+  size_t earned = 0, offered = 0;
+  for (auto star = Stars.begin(); const Goal& goal : goals) {
+    const bool isGiven = AlwaysEarnsAllStars(*encounter_);
+    const bool isThere = goal.IsThere || isGiven, isMet = goal.IsMet || isGiven;
+    StarInfoListItem& line = *star++->Goal;
+    line.SetStringID(goal.Key);
+    line.IsCompleted(isMet);
+    line.Object().SetActive(isThere);
+    earned += isThere && isMet;
+    offered += isThere;
   }
-  for (size_t star = 0; star < Stars.size(); ++star) Stars[star].Fill->SetFillAmount(star < earned ? 1 : 0);
+  ShowStars(earned, offered);
+  Title->SetText(LocalizationManager::Localize(earned > 0 ? "UI_Txt_EncounterCompletion" : "UI_Txt_EncounterLeft"));
+}
+
+// One alone stands in the middle, two at its sides.
+void EncounterCompletionMenu::ShowStars(size_t earned, size_t offered) {
+  for (size_t place = 0, filled = 0; place < Stars.size(); ++place) {
+    const bool isMiddle = place == Stars.size() / 2;
+    const bool isShown = isMiddle ? offered % 2 == 1 : offered > 1;
+    Stars[place].Whole->SetActive(isShown);
+    Stars[place].Fill->SetFillAmount(isShown && filled++ < earned ? 1 : 0);
+  }
 }
 
 // The map makes no markers for what is completed.
@@ -141,6 +163,10 @@ void EncounterCompletionMenu::GoToSecondScreen() {
   animSkipped_ = false;
   TapToSkipBlocker->SetActive(true);
   Screen2->SetActive(true);
+  if (hasBothLists_) return;
+  auto &panel = Engine::RectTransform::Of(*MainBackground), &lists = Engine::RectTransform::Of(*Screen2);
+  Engine::UiTweens::Resize(panel, panel.Size() - Engine::Vector2(0, heightOfList), StarMoveUp);
+  PutAtHeight(lists, lists.AnchoredPosition().y + heightOfList / 2);
 }
 
 void EncounterCompletionMenu::AnimateLootedList() {

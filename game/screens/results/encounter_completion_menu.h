@@ -10,6 +10,7 @@
 namespace Engine {
 class RectTransform;
 class Template;
+class TextLabel;
 }  // namespace Engine
 
 namespace Game {
@@ -17,8 +18,9 @@ namespace Game {
 class ActionButton;
 class UIItemList;
 
-// What the player has achieved in the profile's last encounter: first its stars and goals, then what was looted and
-// broken, if anything. A tap during either only skips to its end. When he leaves, the marker on the map is used up.
+// What the player has achieved in the profile's last encounter: first the stars and goals that it had, then what was
+// looted and broken, if anything. A tap during either only skips to its end. When he leaves, the marker on the map is
+// used up.
 class EncounterCompletionMenu final : public Menu {
  public:
   struct Star {
@@ -32,6 +34,7 @@ class EncounterCompletionMenu final : public Menu {
   std::array<Star, starsOfAnEncounter> Stars;
   std::shared_ptr<const Engine::Template> StarVFXPrefab;
   Engine::Ref<Engine::CanvasGroup> TitleGroup, ButtonGroup;
+  Engine::Ref<Engine::TextLabel> Title;
   Engine::Ref<Game::ActionButton> ActionButton;  // in its group
   Engine::Ref<UIItemList> LootedItems, BrokenItems;
 
@@ -54,6 +57,7 @@ class EncounterCompletionMenu final : public Menu {
 
   void FillLists();
   void ShowGoals();
+  void ShowStars(size_t earned, size_t offered);
   void ShowEncounterOnMap() const;
 
   void AnimateIn();
@@ -73,7 +77,8 @@ class EncounterCompletionMenu final : public Menu {
   std::shared_ptr<EncounterInstance> encounter_;
   float buttonY_ = 0;
   int numberOfScreen_ = 1, curScreen_ = 1;
-  bool animSkipped_ = false;  // or over
+  bool hasBothLists_ = false;  // of what was looted and what has broken
+  bool animSkipped_ = false;   // or over
 };
 
 }  // namespace Game

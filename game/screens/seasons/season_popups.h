@@ -39,6 +39,7 @@ class SeasonFactionListItem final : public Engine::Component {
 
 // Lists the season's factions. Confirming any of them begins the season: it is the claims that decide the player's
 // side. Placed in a scene without a push, it asks the backend for the season by itself.
+// Waiting: for screen designers.
 class SeasonFactionPopup final : public Menu {
  public:
   Engine::Ref<Engine::GameObject> factionListContainer;

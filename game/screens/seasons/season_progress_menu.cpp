@@ -17,6 +17,7 @@
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/menus/close_menu.h"
+#include "game/ui/popups/generic_popup_data.h"
 
 namespace Game {
 
@@ -128,7 +129,7 @@ void SeasonProgressMenu::ShowTiers() {
 
 void SeasonProgressMenu::SetUpRow(SeasonProgressListItem& row, int index) {
   row.Setup(*this, index, curMilestoneReachIndex_, tiers_.at(static_cast<size_t>(index)),
-            seasonPlayerData_->BattlePassBought);
+            Seasons::HasPassFor(currentFaction_->ID(), *seasonData_, *seasonPlayerData_));
 }
 
 void SeasonProgressMenu::ShowTimeLeft() {
@@ -184,6 +185,19 @@ void SeasonProgressMenu::OnPointerClick(const Engine::PointerEvent& event) {
 
 void SeasonProgressMenu::Deselect() {
   if (const auto row = std::exchange(selectedItem_, nullptr)) row->SetIsSelected(false);
+}
+
+void SeasonProgressMenu::TellThatPassIsMissing() const {
+  using Texts = LocalizationManager;
+  if (seasonPlayerData_->BattlePassBought) {
+    return Menus().Push(UIManager::GenericPopup,
+                        GenericPopupData{.title = Texts::Localize("UI_Store_BattlePass"),
+                                         .dialogText = Texts::Localize("UI_Txt_PassOfOtherCircle")});
+  }
+  Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = Texts::Localize("UI_Title_BuyBattlePassCallToAction"),
+                                                         .dialogText = Texts::Localize("UI_txt_NeedBattlePassToClaim"),
+                                                         .buttonLabel = Texts::Localize("UI_Btn_BuyBattlePass"),
+                                                         .callBackAction = &OnBuyBattlePassToClaim});
 }
 
 void SeasonProgressMenu::BattlePassBtn_OnClick() {

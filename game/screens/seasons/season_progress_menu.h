@@ -34,6 +34,7 @@ class SeasonProgressMenu final : public Menu {
   void OnTabClicked(const std::string& category) override;
   void onItemClick(SeasonProgressListItem& row);
   void claimMilestoneRewards(SeasonProgressListItem& row);
+  void TellThatPassIsMissing() const;
   static void BattlePassBtn_OnClick();
   static void OnBuyBattlePassToClaim();  // from the popup that asks for it
 

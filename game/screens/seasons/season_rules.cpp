@@ -21,6 +21,17 @@ int ReachedIndex(std::span<const Tier> tiers) {
   return std::ranges::all_of(tiers, &UI::SeasonMilestoneData::isClaimed) ? 0 : static_cast<int>(tiers.size()) - 1;
 }
 
+static bool HasUsedPassOn(const std::vector<Tier>& tiers) {
+  return std::ranges::any_of(tiers, [](const Tier& tier) { return tier->needBattlePass && tier->isClaimed; });
+}
+
+bool HasPassFor(const std::string& factionId, const UI::SeasonData& season, const UI::SeasonPlayerData& player) {
+  if (!player.BattlePassBought) return false;
+  return HasUsedPassOn(season.SeasonMilestoneData.ValueOr(factionId, {})) ||
+         std::ranges::none_of(season.SeasonMilestoneData, &HasUsedPassOn,
+                              [](const auto& ladder) { return ladder.second; });
+}
+
 bool IsBundle(const UI::SeasonMilestoneData& tier) {
   return tier.GuaranteeItems().size() != 1 || !tier.PossibleItems().empty() || tier.HasGacha() || tier.showAsBundle;
 }

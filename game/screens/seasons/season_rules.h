@@ -18,6 +18,8 @@ using Standings = std::span<const Engine::Backend::LeaderboardEntry>;
 // The ladder moves on one free tier at a time, and takes the tiers of the pass before that along. 0 once all is
 // claimed.
 int ReachedIndex(std::span<const Tier> tiers);
+// The pass is for the faction whose ladder it was used on first.
+bool HasPassFor(const std::string& factionId, const UI::SeasonData& season, const UI::SeasonPlayerData& player);
 bool IsBundle(const UI::SeasonMilestoneData& tier);  // else it is shown as its one item
 
 inline constexpr char factionBoard[] = "Faction Summarized";

@@ -49,11 +49,11 @@ void SeasonProgressListItem::OnCreated() {
 }
 
 void SeasonProgressListItem::Setup(SeasonProgressMenu& parent, int itemIndex, int milestoneReachIndex,
-                                   Seasons::Tier data, bool isBattlePassBought) {
+                                   Seasons::Tier data, bool hasPass) {
   seasonProgressMenu_ = parent;
   tier_ = std::move(data);
   itemIndex_ = itemIndex;
-  isBattlePassBought_ = isBattlePassBought;
+  hasPass_ = hasPass;
   isSelected = false;
   tier_->isBundle = Seasons::IsBundle(*tier_);
   const bool isReached = itemIndex <= milestoneReachIndex || tier_->isClaimed;
@@ -64,7 +64,7 @@ void SeasonProgressListItem::Setup(SeasonProgressMenu& parent, int itemIndex, in
   ShowPart(RegularItem, !tier_->isBundle);
   ShowPart(BundleItem, tier_->isBundle);
   SetItemIsDisplayed(!tier_->isBundle);
-  Card().Setup(*tier_, isReached, isBattlePassBought);
+  Card().Setup(*tier_, isReached, hasPass);
   TierCountItem->Setup(itemIndex, isReached, tier_->isClaimed);
 
   const int cost = tier_->pointRequieredForNext;
@@ -81,12 +81,8 @@ void SeasonProgressListItem::SetIsSelected(bool selected) {
 }
 
 void SeasonProgressListItem::BuyTier_OnClick() {
-  if (!NeedBattlePass() || isBattlePassBought_) return seasonProgressMenu_->claimMilestoneRewards(*this);
-  Menus().Push(UIManager::GenericPopup,
-               GenericPopupData{.title = LocalizationManager::Localize("UI_Title_BuyBattlePassCallToAction"),
-                                .dialogText = LocalizationManager::Localize("UI_txt_NeedBattlePassToClaim"),
-                                .buttonLabel = LocalizationManager::Localize("UI_Btn_BuyBattlePass"),
-                                .callBackAction = &SeasonProgressMenu::OnBuyBattlePassToClaim});
+  !NeedBattlePass() || hasPass_ ? seasonProgressMenu_->claimMilestoneRewards(*this)
+                                : seasonProgressMenu_->TellThatPassIsMissing();
 }
 
 void SeasonProgressListItem::OnPointerClick(const Engine::PointerEvent& event) {

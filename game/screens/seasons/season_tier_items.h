@@ -46,8 +46,7 @@ class SeasonProgressListItem final : public BaseSlot, public Engine::IClickHandl
   Engine::Ref<CurrencyButton> BuyTierButton;
   Engine::Ref<ProgressBar> progressBar;  // from the tier before
 
-  void Setup(SeasonProgressMenu& parent, int itemIndex, int milestoneReachIndex, Seasons::Tier data,
-             bool isBattlePassBought);
+  void Setup(SeasonProgressMenu& parent, int itemIndex, int milestoneReachIndex, Seasons::Tier data, bool hasPass);
   const Seasons::Tier& MileStoneData() const { return tier_; }
   int ItemIndex() const { return itemIndex_; }
   bool IsReadyToClaim() const { return isReadyToClaim_; }
@@ -67,7 +66,7 @@ class SeasonProgressListItem final : public BaseSlot, public Engine::IClickHandl
   Seasons::Tier tier_;
   int itemIndex_ = 0;
   bool isReadyToClaim_ = false;
-  bool isBattlePassBought_ = false;
+  bool hasPass_ = false;
 };
 
 }  // namespace Game

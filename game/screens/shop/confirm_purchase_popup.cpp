@@ -24,6 +24,8 @@ void ConfirmPurchasePopup::OnPush(const MenuArgument& param) {
   // What comes in the middle of a reveal is not kept waiting: the first rewards join it in the popup.
   if (comingRewards_) return Menus().Push(UIManager::RewardsPopup, data->LootData);
   comingRewards_ = data->LootData;
+  const bool hasPicture = data->ImageContent || data->ShopItemData || data->GachaGroup;
+  pace_ = hasPicture ? 1 : 0.4f;
   ShowPicture(*data);
   ShowPart(ConfirmButton, false);
   ShowPart(CurrencyButton, false);
@@ -49,38 +51,43 @@ void ConfirmPurchasePopup::PopMenu() {
 void ConfirmPurchasePopup::PlayPurchaseAnim() {
   ContentCg->Alpha = 0;
   Engine::UiTweens::Fade(
-      *ContentCg, 0, {.Seconds = revealFadeSeconds, .Ease = FadeOutCurve, .OnComplete = [this] { OnContentFaded(); }});
+      *ContentCg, 0,
+      {.Seconds = revealFadeSeconds * pace_, .Ease = FadeOutCurve, .OnComplete = [this] { OnContentFaded(); }});
 }
 
 void ConfirmPurchasePopup::OnContentFaded() {
   Engine::UiTweens::Resize(
       *BgMask, {BgMask->Width(), 0},
-      {.Seconds = StrechDuration, .Delay = 0.2f, .Ease = StretchCurve, .OnComplete = [this] { OnBgStreched(); }});
-  Engine::UiTweens::MoveY(*BgMask, 0, {.Seconds = revealFadeSeconds, .Ease = Engine::Ease::OutCirc});
+      {.Seconds = StrechDuration * pace_, .Delay = 0.2f * pace_, .Ease = StretchCurve, .OnComplete = [this] {
+         OnBgStreched();
+       }});
+  Engine::UiTweens::MoveY(*BgMask, 0, {.Seconds = revealFadeSeconds * pace_, .Ease = Engine::Ease::OutCirc});
 }
 
 void ConfirmPurchasePopup::OnBgStreched() {
-  Engine::Tweens::Scale(ShopItem->Object(), 1.2f,
-                        {.Seconds = LiftDuration, .Delay = 0.05f, .Ease = Engine::Ease::InBack, .OnComplete = [this] {
-                           OnPackLifted();
-                         }});
+  Engine::Tweens::Scale(
+      ShopItem->Object(), 1.2f,
+      {.Seconds = LiftDuration * pace_, .Delay = 0.05f * pace_, .Ease = Engine::Ease::InBack, .OnComplete = [this] {
+         OnPackLifted();
+       }});
 }
 
 void ConfirmPurchasePopup::OnPackLifted() {
-  Engine::Tweens::Scale(
-      ShopItem->Object(), 0.5f,
-      {.Seconds = DropDuration, .Delay = DelayBeforeDrop, .Ease = BundleLiftedCurve, .OnComplete = [this] {
-         OnPackDropped();
-       }});
+  Engine::Tweens::Scale(ShopItem->Object(), 0.5f,
+                        {.Seconds = DropDuration * pace_,
+                         .Delay = DelayBeforeDrop * pace_,
+                         .Ease = BundleLiftedCurve,
+                         .OnComplete = [this] { OnPackDropped(); }});
 }
 
 void ConfirmPurchasePopup::OnPackDropped() {
   ShopItem->Object().SetActive(false);
   PlayUISound(SoundUIData::CLAIM_REWARD_SND);
-  Engine::UiTweens::Fade(*ContentCg, 0,
-                         {.Seconds = 0.2f, .Delay = DelayBeforeReveal, .Ease = BundleDropCurve, .OnComplete = [this] {
-                            ShowRewardPopup();
-                          }});
+  Engine::UiTweens::Fade(
+      *ContentCg, 0,
+      {.Seconds = 0.2f * pace_, .Delay = DelayBeforeReveal * pace_, .Ease = BundleDropCurve, .OnComplete = [this] {
+         ShowRewardPopup();
+       }});
   if (CardBurningVfx) Engine::Instantiate(*CardBurningVfx, VfxContainer.Get()).Transform.SetLocalScale({100, 100, 100});
 }
 

@@ -54,6 +54,7 @@ class ConfirmPurchasePopup final : public Popup {
   void ShowRewardPopup();
 
   std::optional<RewardsLootParam> comingRewards_;
+  float pace_ = 1;  // of all durations: a mere bag of rewards is opened quickly
 };
 
 }  // namespace Game

@@ -14,6 +14,10 @@
 
 namespace Game {
 
+bool Offers::IsMeantForPlayer(const StoreData& offer) {
+  return offer.Enabled() && offer.MeetRequirements(Profile()) && offer.IsAvailable(ServerClock::GetServerTime());
+}
+
 bool Offers::CanBeBought(const StoreData& offer) {
   const Engine::DateTime now = ServerClock::GetServerTime();
   if (!offer.IsAvailable(now) || !offer.MeetRequirements(Profile())) return false;

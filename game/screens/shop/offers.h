@@ -16,6 +16,7 @@ class StoreData;
 // What holds for an offer, whichever button the player finds it behind.
 namespace Offers {
 
+bool IsMeantForPlayer(const StoreData& offer);  // others aren't shown
 bool CanBeBought(const StoreData& offer);
 
 }  // namespace Offers

@@ -85,8 +85,7 @@ void ShopMenu::Setup() {
   if (!offers || offers->empty()) return ShowEmpty("No store available");
   CurTime = ServerClock::GetServerTime();
   filteredStoreItems_ = *offers;
-  std::erase_if(filteredStoreItems_,
-                [this](const auto& offer) { return !offer->Enabled() || !offer->IsAvailable(CurTime); });
+  std::erase_if(filteredStoreItems_, [](const auto& offer) { return !Offers::IsMeantForPlayer(*offer); });
   if (filteredStoreItems_.empty()) return ShowEmpty("No item in store available");
 
   MainContent->SetActive(true);

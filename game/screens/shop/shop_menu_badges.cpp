@@ -4,6 +4,7 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/store/player_shop.h"
+#include "game/screens/shop/offers.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
@@ -22,7 +23,7 @@ ShopMenu::Announcement ShopMenu::FindLastStoreWith(const std::function<bool(cons
     const auto* offers = Profile().Shop.Stores.Find(store->ID());
     if (!offers) continue;
     const auto offer =
-        std::ranges::find_if(*offers, [&](const auto& each) { return each->Enabled() && isNews(*each); });
+        std::ranges::find_if(*offers, [&](const auto& each) { return Offers::IsMeantForPlayer(*each) && isNews(*each); });
     if (offer != offers->end()) found = {*offer, dynamic_cast<MenuTabItem*>(MenuTabs->getTabByType(store->TabType()))};
   }
   return found;

@@ -46,6 +46,8 @@ void PlayerDetailsContainer::OnCreated() {
 
 void PlayerDetailsContainer::Setup(Player player) {
   selectedPlayerInstance_ = std::move(player);
+  ShowPart(Content, selectedPlayerInstance_ != nullptr);
+  ShowPart(NobodyChosen, !selectedPlayerInstance_);
   ShowInformation();
   ShowEquipment();
   refreshButtons();

@@ -16,6 +16,7 @@ class PlayerDetailsContainer final : public Engine::Component {
 
   Engine::Ref<Engine::TextLabel> playerNameTxt, playerFaction, PlayerLevelTxt;
   Engine::Ref<Engine::GameObject> PlayerInfoContainer, EmptyChar, Character;
+  Engine::Ref<Engine::GameObject> Content, NobodyChosen;  // one of them shows; may be none
   Engine::Ref<ActionButton> AddToTeamButton, RemoveFromTeamButton, AddFriendButton, RemoveFriendButton,
       PrivateChatButton;
   Engine::Ref<CurrencyButton> VisitBaseButton;

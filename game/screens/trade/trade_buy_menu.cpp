@@ -1,27 +1,47 @@
 #include "game/screens/trade/trade_buy_menu.h"
 
+#include <algorithm>
+
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/items/item_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/items/gacha/reward_popups.h"
 #include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/net_trades.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_stock.h"
+#include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
 namespace UI {
 
-void TradeListBuyItem::SetData(const Backend::Trade& trade) {
+static UsableItemData* OfferedIn(const Backend::Trade& trade) {
   const auto& offered = trade.OfferedCatalogItemIds;
-  UsableItemData* item = offered.empty() ? nullptr : MetaData().GetItemByID(offered.front());
-  if (item) DisplaySlot->Item->SetupData(static_cast<IInventoryItem&>(*item));
-  DisplaySlot->Item->SetQuantity(0);
-  DisplaySlot->SetItemIsDisplayed(item != nullptr);
-  NameTxt->SetText(item ? DisplaySlot->Item->ItemName : "");
+  return offered.empty() ? nullptr : MetaData().GetItemByID(offered.front());
 }
 
-void TradeListBuyItem::SetCost(int cost) {
-  cost_ = cost;
-  CostTxt->SetText(Engine::ToText(cost));
+// Empty for what isn't sold by the dozen.
+static ResourceList LotOf(const Backend::Trade& trade) {
+  constexpr int units = 12;
+  ResourceList lot;
+  auto* material = dynamic_cast<ResourceData*>(OfferedIn(trade));
+  if (material && material->HCValue() > 0) lot.AddResource(material, units);
+  return lot;
+}
+
+void TradeListBuyItem::SetData(const Backend::Trade& trade) {
+  UsableItemData* item = OfferedIn(trade);
+  const ResourceList lot = LotOf(trade);
+  if (item) DisplaySlot->Item->SetupData(static_cast<IInventoryItem&>(*item));
+  DisplaySlot->Item->SetQuantity(lot.empty() ? 0 : lot.begin()->second);
+  DisplaySlot->SetItemIsDisplayed(item != nullptr);
+  NameTxt->SetText(item ? DisplaySlot->Item->ItemName : "");
+  SetCost(std::max(1, MetaData().GetMissingResourcesCost(lot)));
+  costContainer->SetIsEnable(!lot.empty() && CanTradeNow());
 }
 
 void TradeListBuyItem::SetIsEmpty(bool empty) {
@@ -32,6 +52,7 @@ void TradeListBuyItem::SetIsEmpty(bool empty) {
 
 void TradeToBuyContainer::OnCreated() {
   TradeList->OnItemData.Subscribe<&TradeToBuyContainer::FillRow>(*this);
+  Clock->Turned.Subscribe<&TradeToBuyContainer::ShowOffers>(*this);
   if (NetManager* net = FindNet()) {
     net->Trades.OnOtherPlayerTradesFetched.Subscribe<&TradeToBuyContainer::OnOtherPlayerTradesFetched>(*this);
   }
@@ -44,8 +65,12 @@ void TradeToBuyContainer::ShowTradeOffer(const std::string& otherPlayerBackendID
 
 void TradeToBuyContainer::OnOtherPlayerTradesFetched(const NetTrades::Trades& trades) {
   tradeListData_ = trades;
-  ShowPart(NoOffers, trades.empty());
-  TradeList->SetTotalCount(static_cast<int>(trades.size()));
+  ShowOffers();
+}
+
+void TradeToBuyContainer::ShowOffers() {
+  ShowPart(NoOffers, tradeListData_.empty());
+  TradeList->SetTotalCount(static_cast<int>(tradeListData_.size()));
 }
 
 void TradeToBuyContainer::FillRow(const ListEventData& row) {
@@ -55,6 +80,27 @@ void TradeToBuyContainer::FillRow(const ListEventData& row) {
   item.BuyClicked.Subscribe<&TradeToBuyContainer::OnBuyClick>(*this);
   item.SetData(tradeListData_.at(static_cast<size_t>(row.ItemIndex)));
   item.SetIsEmpty(false);
+}
+
+void TradeToBuyContainer::OnBuyClick(int index) {
+  const ResourceList lot = LotOf(tradeListData_.at(static_cast<size_t>(index)));
+  if (lot.empty() || !order_.IsCompleted() || !CanTradeNow()) return;
+  order_ = Buy(lot);
+  MoreAsync::FireAndForgetTask(order_);
+}
+
+Engine::Task<> TradeToBuyContainer::Buy(ResourceList lot) {
+  const ResponseStatus status = Profile().Stock.ValidateBuyMissingResources(lot);
+  if (status == ResponseStatus::NotEnoughHardCurrency) GlobalEventManager::NotEnoughHardCurrency();
+  if (status != ResponseStatus::Success) co_return;
+  const ServerResponse answer = co_await Profile().Stock.BuyMissingResourcesTask(Profile().CancellationToken(), lot);
+  if (answer.Status != ResponseStatus::Success) co_return;
+  LootList bought;
+  for (const auto& [material, units] : lot) bought.AddItem(material, units);
+  Menus().Push(UIManager::RewardsPopup,
+               RewardsLootParam{.resourcesList = bought,
+                                .Title = LocalizationManager::Localize("UI_Title_BuyConfirmation"),
+                                .NoDescription = true});
 }
 
 }  // namespace UI

@@ -1,8 +1,12 @@
 #include "game/screens/trade/trade_menu.h"
 
+#include <algorithm>
+
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/item_data.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/network/net_manager.h"
@@ -12,7 +16,16 @@
 namespace Game {
 namespace UI {
 
-static constexpr int tradeSlots = 10, openTradeSlots = 5;
+static constexpr int mostTradeSlots = 10, openTradeSlots = 5;
+
+// The others open with a level of the building: none is shown for one that it doesn't have.
+static int CountTradeSlots() {
+  int highest = 0;
+  for (const HomebaseItemData* row : MetaData().GetBuildingDataBySubCategory(CategoryRoles().TradeStation())) {
+    highest = std::max(highest, row->Level());
+  }
+  return std::clamp(highest + 1, openTradeSlots, mostTradeSlots);
+}
 
 void TradeListSellItem::RefreshSlotDisplay() {
   Islocked = Index >= openTradeSlots;
@@ -34,7 +47,7 @@ void TradeListSellItem::RefreshSlotDisplay() {
 void TradeSellUiInventory::Init(const std::vector<UsableItemData*>& tradeInventory) {
   inventoryType = InventoryType::tradeToSell;
   tradeSellInventory_ = std::make_shared<Game::InventoryInstance>(inventoryType);
-  tradeSellInventory_->Initialize(tradeSlots);
+  tradeSellInventory_->Initialize(CountTradeSlots());
   for (UsableItemData* item : tradeInventory) {
     SLog::Log(LogCat::Store, "TRADE>> Adding {0} to trade sell inventory!", item->ID());
     tradeSellInventory_->AddItem(item, 1);

@@ -23,6 +23,7 @@ class WaitingForDialogue : public Base, public Event::IDialogueEventHandler {
 };
 
 // The player starts it, with the objective's button.
+// Waiting: for graph authors.
 class QuestObjectiveSpeakTo final : public WaitingForDialogue<RequirementDialogue> {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveSpeakTo>& about) {

@@ -1,4 +1,5 @@
 // The dot over an object of the world, and the arrow at the player's feet that leads there.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"

@@ -33,6 +33,7 @@ bool IsSameName(std::string_view a, std::string_view b) {
 }
 
 // A tap on one control.
+// Waiting: for graph authors.
 class QuestObjectiveUIClicked final : public MenuObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveUIClicked>& about) {
@@ -57,6 +58,7 @@ class QuestObjectiveUIClicked final : public MenuObjective {
 };
 
 // Points at a control until a menu opens.
+// Waiting: for graph authors.
 class QuestObjectiveHighlightUI final : public MenuObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveHighlightUI>& about) {
@@ -80,6 +82,7 @@ class QuestObjectiveHighlightUI final : public MenuObjective {
 };
 
 // Opens a menu for the player.
+// Waiting: for graph authors.
 class QuestObjectiveRedirectionMenu final : public MenuObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveRedirectionMenu>& about) {

@@ -105,6 +105,7 @@ class QuestObjectiveEnterPlayerNameScreen final : public PlayerSetupObjective {
   Engine::GraphParameter<float> FadeDuration = 0.5f;
 };
 
+// Waiting: for graph authors.
 class QuestObjectiveChooseFactionScreen final : public PlayerSetupObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveChooseFactionScreen>& about) {
@@ -118,6 +119,7 @@ class QuestObjectiveChooseFactionScreen final : public PlayerSetupObjective {
 };
 
 // Takes away what it asks for, and waits for the new choice.
+// Waiting: for graph authors.
 class QuestObjectiveChoosePlayerNameAndOrFaction final : public PlayerSetupObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveChoosePlayerNameAndOrFaction>& about) {

@@ -13,6 +13,7 @@
 namespace Game {
 namespace {
 
+// Waiting: for graph authors.
 class PlayUICommand final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<PlayUICommand>& about) {
@@ -31,6 +32,7 @@ class PlayUICommand final : public Engine::ActionTask {
 };
 
 // Over an object the text stands as it is; over a named character it is translated.
+// Waiting: for graph authors.
 class ChatBubble final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<ChatBubble>& about) {
@@ -59,6 +61,7 @@ class ChatBubble final : public Engine::ActionTask {
   Engine::GraphParameter<Engine::Vector3> offset = Engine::Vector3{0, 0, 0};
 };
 
+// Waiting: for graph authors.
 class StopChatBubble final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<StopChatBubble>& about) {
@@ -75,6 +78,7 @@ class StopChatBubble final : public Engine::ActionTask {
 };
 
 // Waits for its end. No objective remembers it, so it is shown in each run of the graph.
+// Waiting: for graph authors.
 class StartDialog final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<StartDialog>& about) {
@@ -95,6 +99,7 @@ class StartDialog final : public Engine::ActionTask {
 };
 
 // The quests of the headquarters' level.
+// Waiting: for graph authors.
 class ShowGrimoireInfoPanel final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<ShowGrimoireInfoPanel>& about) { about.Base<Engine::ActionTask>(); }

@@ -16,6 +16,7 @@ GAME_ENUM(TravelOptions, None, ConfirmTravelButton, CloseTravelButton)
 namespace {
 
 // Points at a button of the travel offer, until the explore menu shows the encounter and nothing keeps the player out.
+// Waiting: for graph authors.
 class QuestObjectiveSelectTravelOptions final : public EncounterObjective, public Event::IMenuEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveSelectTravelOptions>& about) {

@@ -22,6 +22,7 @@ class HealthBar final : public ProgressBar {
 };
 
 // The wear of an item, with a second fill for what a repair would give back.
+// Waiting: for screen designers.
 class DurabilityBar final : public ProgressBar {
  public:
   Engine::Ref<Engine::Image> DeltaAsset;

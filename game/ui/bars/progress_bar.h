@@ -44,6 +44,7 @@ class ProgressBar : public Engine::Component {
 };
 
 // Shows a share as a part of a ring.
+// Waiting: for screen designers.
 class CircularBar final : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> fillImage;

@@ -1,4 +1,5 @@
 // How behaviour graphs darken the screen of an action level, and clear it again.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"

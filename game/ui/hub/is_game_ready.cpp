@@ -6,6 +6,7 @@
 namespace Game {
 
 // For behaviour graphs: the action level stands, and so do its screens.
+// Waiting: for graph authors.
 class IsGameReady final : public Engine::ConditionTask {
  public:
   static void Describe(Engine::ClassDescription<IsGameReady>& about) { about.Base<Engine::ConditionTask>(); }

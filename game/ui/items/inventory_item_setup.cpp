@@ -1,15 +1,14 @@
 #include "engine/base/colors.h"
-#include "engine/base/text.h"
 #include "game/data/records/buildings/building_item_data.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
-#include "game/effects/tags/drovask_tags.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/ui/hub/meta_data_manager.h"
 #include "game/ui/items/inventory_item.h"
+#include "game/ui/items/weapon_group.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 
@@ -113,17 +112,13 @@ void InventoryItem::ShowLevel(int level, EItemType itemType) {
 }
 
 void InventoryItem::ShowWeaponClass(const GameplayEffects::GameplayTagCollection& tags) {
-  for (const GameplayEffects::GameplayTag& tag : tags) {
-    if (!tag.Matches(DrovaskTags::WeaponGroupType::WeaponGroup)) continue;
-    const std::vector<std::string_view> levels = Engine::Split(tag.Name(), '.');
-    if (levels.size() < 2) continue;  // the parent tag itself names no class
-    WeaponType = levels[1];
-    ImageUtil::Show(ClassIcon, "class_" + Engine::ToLower(WeaponType) + "_icon");
-    TintPart(ClassIcon, Engine::Rgb(0x000000));
-    ShowPart(ClassIcon, true);
-    ShowPart(ClassContainer, true);
-    return;
-  }
+  const std::string group = WeaponGroupOf(tags);
+  if (group.empty()) return;
+  WeaponType = group;
+  ImageUtil::Show(ClassIcon, IconOfWeaponGroup(group));
+  TintPart(ClassIcon, Engine::Rgb(0x000000));
+  ShowPart(ClassIcon, true);
+  ShowPart(ClassContainer, true);
 }
 
 void InventoryItem::HideClass() {

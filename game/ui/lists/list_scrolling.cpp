@@ -1,12 +1,18 @@
 #include "game/ui/lists/list_scrolling.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Game {
 
 void ListScrollIndicator::OnStarted() {
   ScrollRect->Scrolled.Subscribe<&ListScrollIndicator::Refresh>(*this);
   Refresh();
+}
+
+// A view that is switched off tells nothing.
+void ListScrollIndicator::OnLateFrame() {
+  if (std::exchange(wasEnabled_, ScrollRect->IsEnabled()) != ScrollRect->IsEnabled()) Refresh();
 }
 
 void ListScrollIndicator::Refresh(Engine::Vector2) {

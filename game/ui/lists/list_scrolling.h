@@ -15,11 +15,15 @@ class ListScrollIndicator final : public Engine::Component {
 
  private:
   void OnStarted() override;
+  void OnLateFrame() override;
   void Refresh(Engine::Vector2 = {});
   void Fade(const Engine::Ref<Engine::CanvasGroup>& indicator, float hiddenLength) const;
+
+  bool wasEnabled_ = true;
 };
 
 // Keeps the chosen row of a long list at the start of its view.
+// Waiting: for screen designers.
 class ListManager final : public Engine::Component {
  public:
   Engine::Ref<Engine::VirtualList> LoopList;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/cameras/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/canvas/canvas.h"
 #include "game/ui/look/ui_binder_component.h"
@@ -44,6 +45,24 @@ bool CoversWorldLabels::AnyOver(const Engine::Rect& screenArea) {
   });
 }
 
+void StaysInSight::OnDisabled() {
+  Listed::OnDisabled();
+  area_.reset();
+}
+
+std::optional<Engine::Rect> StaysInSight::SeenArea() const {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const Engine::Transform& place = Object().Transform;
+  if (!camera) return {};
+  const Engine::Transform& eye = camera->Object().Transform;
+  if (glm::dot(eye.Position() - place.Position(), place.Up()) <= 0) return {};
+  const auto seen = [&](Engine::Vector3 point) { return Engine::Vector2(camera->WorldToScreen(point)); };
+  const Engine::Vector3 right = eye.Right() * (Size.x / 2), back = glm::cross(right, place.Up());  // looks higher
+  const Engine::Vector2 foot = seen(place.Position()), head = seen(place.Position() + place.Up() * Size.y + back);
+  const Engine::Vector2 aside(glm::distance(foot, seen(place.Position() + right)), 0);
+  return Engine::Rect{glm::min(foot, head) - aside, glm::max(foot, head) + aside};
+}
+
 // It goes by where the binder has put it in the frame before.
 void WorldLabel::OnLateFrame() {
   const bool wasSeen = area_.has_value();
@@ -54,20 +73,45 @@ void WorldLabel::OnLateFrame() {
   }
 
   const Engine::Vector2 offset(Binder->OffsetX, Binder->OffsetY);
-  home_ = area_->Moved(-offset);
+  const Engine::Rect bound = area_->Moved(-offset);
+  const StaysInSight* thing = Thing();
+  home_ = thing ? bound.Moved({0, thing->ScreenArea()->Maximum.y + gap - bound.Minimum.y}) : bound;
   const Engine::Rect screen = Engine::RectTransform::Of(Object()).RootCanvas()->PixelRect();
   const std::vector<const WorldLabel*> lower = LowerLabels();
-  const Engine::Rect raised = Above(lower), free = MovedInto(screen.Grown(-margin), raised);
+  const Engine::Rect raised = thing ? Beside(*thing, Above(lower), lower) : Above(lower);
+  const Engine::Rect free = MovedInto(screen.Grown(-margin), raised);
   const auto isOver = [&](const WorldLabel* other) { return Overlap(*other->area_, free); };
   const bool hasRoom = free.Minimum.y == raised.Minimum.y || (raised == home_ && std::ranges::none_of(lower, isOver));
   const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
   const bool isLegible = hasRoom && isInSight && !CoversWorldLabels::AnyOver(free);
 
   const float share = wasSeen ? std::min(haste * Engine::Time::UnscaledDelta(), 1.f) : 1;
-  const Engine::Vector2 moved = glm::mix(offset, free.Minimum - home_.Minimum, share);
+  const Engine::Vector2 moved = glm::mix(offset, free.Minimum - bound.Minimum, share);
   Binder->OffsetX = moved.x;
   Binder->OffsetY = moved.y;
   if (Group) Group->Alpha = std::clamp(Group->Alpha + (isLegible ? share : -share), 0.f, 1.f);
+}
+
+const StaysInSight* WorldLabel::Thing() const {
+  for (const StaysInSight* thing : StaysInSight::AllActive()) {
+    const bool isIts = Binder->targetObject && thing->Object().IsBelow(*Binder->targetObject);
+    if (isIts) return thing->ScreenArea() ? thing : nullptr;
+  }
+  return nullptr;
+}
+
+// Below it only where that covers neither another thing nor a label.
+Engine::Rect WorldLabel::Beside(const StaysInSight& thing, const Engine::Rect& raised,
+                                const std::vector<const WorldLabel*>& lower) const {
+  const auto coversAnother = [&](const Engine::Rect& area) {
+    return std::ranges::any_of(StaysInSight::AllActive(), [&](const StaysInSight* other) {
+      return other != &thing && other->ScreenArea() && Overlap(*other->ScreenArea(), area);
+    });
+  };
+  if (!coversAnother(raised)) return raised;
+  const Engine::Rect hanging = raised.Moved({0, thing.ScreenArea()->Minimum.y - gap - raised.Maximum.y});
+  const auto isOver = [&](const WorldLabel* other) { return Overlap(*other->area_, hanging); };
+  return coversAnother(hanging) || std::ranges::any_of(lower, isOver) ? raised : hanging;
 }
 
 std::vector<const WorldLabel*> WorldLabel::LowerLabels() const {

@@ -10,6 +10,21 @@ namespace Game {
 
 class UiBinderComponent;
 
+// A thing of the world that no label covers: its own stands over it, or hangs below where that would cover another.
+class StaysInSight final : public Engine::Listed<StaysInSight> {
+ public:
+  Engine::Vector2 Size{1, 1};  // its width and height, in metres
+
+  const std::optional<Engine::Rect>& ScreenArea() const { return area_; }  // none on the far side of the globe
+
+ private:
+  void OnLateFrame() override { area_ = SeenArea(); }
+  void OnDisabled() override;
+  std::optional<Engine::Rect> SeenArea() const;
+
+  std::optional<Engine::Rect> area_;
+};
+
 // Keeps what hangs over the world legible. A label moves up from those below it and in from the edge of the screen. It
 // fades where the HUD covers it, and when its place is out of sight.
 class WorldLabel final : public Engine::Listed<WorldLabel> {
@@ -19,7 +34,10 @@ class WorldLabel final : public Engine::Listed<WorldLabel> {
 
  private:
   void OnLateFrame() override;
+  const StaysInSight* Thing() const;                   // over which it stands; may be none
   std::vector<const WorldLabel*> LowerLabels() const;  // the lowest first
+  Engine::Rect Beside(const StaysInSight& thing, const Engine::Rect& raised,
+                      const std::vector<const WorldLabel*>& lower) const;
   Engine::Rect Above(const std::vector<const WorldLabel*>& lower) const;
 
   std::optional<Engine::Rect> area_;  // on the screen, as long as it is seen

@@ -95,7 +95,7 @@ void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status)
       return ShowGenericPopup({.title = Texts::Localize("UI_Txt_BuildingsAreBusy"),
                                .dialogText = Texts::LocalizeWithVar("UI_Txt_SkipConstruction", busy->Data()->Name()),
                                .buttonLabel = Texts::Localize("UI_Btn_Skip"),
-                               .buttonCost = busy->Data()->InstantCost(),
+                               .buttonCost = SkipPrice(busy->Timer(), ServerClock::GetServerTime()),
                                .actionType = ActionType::BuildError,
                                .param = {.Building = busy},
                                .responseStatus = status});

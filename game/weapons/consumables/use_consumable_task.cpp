@@ -11,6 +11,7 @@ namespace {
 
 // Has an ally equip a consumable and use it as soon as that is possible. It ends when the consumable's work is done,
 // and fails when the ally hasn't got it.
+// Waiting: for graph authors.
 class UseConsumable final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<UseConsumable>& about) {

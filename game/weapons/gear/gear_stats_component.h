@@ -8,6 +8,7 @@ class GearData;
 class UsableItemInstance;
 
 // Marks an object as the model of a piece of gear, and finds its record.
+// Waiting: for level designers.
 class GearStatsComponent : public Engine::Component {
  public:
   std::string ID;

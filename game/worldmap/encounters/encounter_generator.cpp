@@ -25,6 +25,14 @@ static bool HasRestedEnough(const EncounterInstance& encounter, Engine::DateTime
          MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds();
 }
 
+// Where he has been before, he finds a match again. The markers tell the level, so it waits for the next one.
+static void GrowWithHall(EncounterInstance& encounter, const MapRegionComponent& region) {
+  if (!encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter)) return;
+  if (encounter.UIPlacement || encounter.CompletedOn == Engine::DateTime()) return;
+  const int most = region.Data()->MaxEncounterLevel() + MetaData().WorldMapTravelData->FixedEncounterLevelLead();
+  encounter.Level = std::max(encounter.Level, std::min(PlayerFacts().HQLevel(), most));
+}
+
 void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapRegionComponent* fromRegion,
                                             MapStateChangedReason reason) {
   const Engine::DateTime now = ServerClock::GetServerTime();
@@ -36,6 +44,7 @@ void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapReg
 
   for (const auto& encounter : known) {
     MapRegionComponent* region = map_.FindRegion(encounter->RegionID);
+    if (region && region->Data()) GrowWithHall(*encounter, *region);
     if (region && (encounter->IsCooldownElapsed(now) || HasRestedEnough(*encounter, now))) {
       encounter->Reset();
       NoteRegion(changed, region);

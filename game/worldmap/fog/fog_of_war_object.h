@@ -60,6 +60,8 @@ class FoWEffector : public Engine::Component {
   float VisibilityRadius = 0;
 };
 
+// The same in a box.
+// Waiting: for level designers.
 class FoWEffectorBox final : public FoWEffector {
  public:
   Engine::Vector3 Size() const { return Object().Transform.LocalScale(); }

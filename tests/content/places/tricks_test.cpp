@@ -10,6 +10,7 @@
 #include "game/levels/triggers/sound_triggers.h"
 #include "game/loading/scene_loaders.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
@@ -129,6 +130,7 @@ TEST_F(PlacesKeepTheirWord, TheChapelsBellHurtsOnlyEnemies) {
     hurt.push_back(health.Object().Get<CharacterComponent>()->TargetClass);
   });
   Survivor().TeleportCharacter(ring.Transform.Position());
+  ServerClock::SkipServerTime(ServerClock::GetServerTime() + std::chrono::seconds(40));  // whenever he has come
   RunUntil([&] { return !hurt.empty(); });
   EXPECT_EQ(hurt, std::vector{TargetClass::Enemy});
   EXPECT_LT(distance(Survivor().Position(), ring.Transform.Position()), 3);

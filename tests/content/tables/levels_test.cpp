@@ -10,6 +10,7 @@
 #include "game/data/records/shops/price_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
+#include "game/screens/buildings/level_gains.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -71,6 +72,25 @@ TEST_F(ShippedLevels, TakeLongerTheHigherTheyAre) {
       EXPECT_GE(craftable->CraftingTime().Value, before) << *items.front() << "the level before it takes longer";
       before = craftable->CraftingTime().Value;
     }
+  }
+}
+
+// Whoever works faster saves only a wait, which gems do too.
+static int UnitsMadeAt(const MetaDataManagerComponent& data, const HomebaseItemData& building) {
+  int units = 0;
+  for (const TransformationData* recipe : *data.TransformationData) {
+    if (recipe->SubCategory() != building.SubCategory() || recipe->BuildingLevel() != building.Level()) continue;
+    for (const auto& [product, quantity] : recipe->Output()) units += quantity;
+  }
+  return units;
+}
+
+TEST_F(ShippedLevels, OfBuildingsAllGiveSomething) {
+  for (const HomebaseItemData* next : Data().GetBuildings()) {
+    const HomebaseItemData* level = Data().GetBuildingBySubCategory(next->SubCategory(), next->Level() - 1);
+    EXPECT_TRUE(!level || !GainsOfNextLevel(*level, *next).empty() || next->MaxItemLevel() > level->MaxItemLevel() ||
+                UnitsMadeAt(Data(), *next) > UnitsMadeAt(Data(), *level))
+        << *next << "it gives no more than the level before it";
   }
 }
 

@@ -5,6 +5,8 @@
 #include "game/effects/damage_calculations.h"
 #include "game/effects/gameplay_effect.h"
 #include "game/effects/gameplay_effect_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/stock/item_stacks.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -42,6 +44,17 @@ TEST_F(Weaknesses, EachKindOfWeaponFindsSomebodysWeakSpotAndNobodyIsWeakToAll) {
     EXPECT_TRUE(weakTo > 0 && weakTo < 4) << *enemy << "is weak to " << weakTo << " kinds of weapons";
   }
   for (const std::string& kind : kinds) EXPECT_GT(victims[kind], 0) << kind;
+}
+
+TEST_F(Weaknesses, AreFoundMoreOftenByAKeenEye) {
+  UsableItemData* billhook = Data().GetItemByID("BillhookRare_01");
+  std::map<bool, float> chance;
+  for (int made = 0; made < 60; ++made) {  // each has perks of its own
+    const auto weapon = CreateItem(billhook);
+    const bool isKeen = std::ranges::count(weapon->EquipEffectsToMySelf(), "KeenEyeEffect", &GameplayEffect::ID) > 0;
+    chance[isKeen] = (*weapon->GetGameplayStats())[GameplayStat::CriticalChance];
+  }
+  EXPECT_FLOAT_EQ(chance[true], chance[false] + 0.05f);
 }
 
 }  // namespace

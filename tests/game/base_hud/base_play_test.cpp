@@ -152,13 +152,14 @@ TEST_F(AtHome, ATapOnAWallOffersItsSecondLevelWhichItHasAtOnce) {
 TEST_F(AtHome, WhatABuildingMakesIsListedOnceAndItsNextLevelByWhatGetsBetter) {
   const auto gainsOf = [](const Building& building) {
     std::string gains;
-    for (const auto& [product, time] : UpgradeMenu::GetNextLevelRecipe(*building).Things) {
-      gains += Engine::Format("{0} {1}, ", product->ID(), time);
+    for (const auto& [product, change] : UpgradeMenu::GetNextLevelRecipe(*building).Things) {
+      gains += Engine::Format("{0} {1}, ", product->ID(), change);
     }
     return gains;
   };
-  EXPECT_EQ(gainsOf(Own("Sawpit_1", {4, 8})), "Plank 1m 0s → 0m 45s, Cloth 2m 0s → 1m 30s, ");
-  EXPECT_EQ(gainsOf(Own("Furnace_1", {4, 12})), "Brick 2m 0s → 1m 30s, IronBar 3m 0s → 2m 15s, Powder , ");
+  EXPECT_EQ(gainsOf(Own("Sawpit_1", {4, 8})), "Plank 4 → 5, 1m 0s → 0m 45s, Cloth 4 → 5, 2m 0s → 1m 30s, ");
+  EXPECT_EQ(gainsOf(Own("Furnace_1", {4, 12})),
+            "Brick 4 → 5, 2m 0s → 1m 30s, IronBar 4 → 5, 3m 0s → 2m 15s, Powder , ");
   const auto all = [](int) { return true; };
   EXPECT_EQ(ProductsOfLevels(*Own("Sawpit_3", {12, 4}), all).size(), 2u);
 }

@@ -171,8 +171,11 @@ TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
 
   Hurt(*player_, 10);
   while (cap->Durability() > whole / 10) cap->UsableItemInstance::Use();
-  EXPECT_TRUE(status.Check_LowHealth() && status.Check_NearlyBrokenEquipped() && status.Check_Axe());
+  EXPECT_TRUE(status.Check_LowHealth() && status.Check_NearlyBrokenEquipped());
   EXPECT_FALSE(status.Check_BrokenEquipped());
+
+  AddTarget(TargetClass::Stone, {4, 0, 0});
+  EXPECT_TRUE(status.Check_Pickaxe() && !status.Check_Axe()) << "He has neither, and there is no tree.";
 }
 
 TEST_F(PlayerCharacter, LosesItsBackpackAWhileAfterItsDeath) {

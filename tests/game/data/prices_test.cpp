@@ -44,6 +44,7 @@ TEST_F(Prices, OfMissingResourcesAreRoundedOneByOne) {
   EXPECT_EQ(costOf({5}), 2) << "halves go to the even number";
   EXPECT_EQ(costOf({7}), 4);
   EXPECT_EQ(costOf({0}), 0);
+  EXPECT_EQ(costOf({1}), 1) << "one by one, all would be free";
   EXPECT_EQ(costOf({5, 5}), 4);
   EXPECT_EQ(costOf({-5, 5}), 2);
   EXPECT_EQ(costOf({0, 0, 10}), std::numeric_limits<int>::max());

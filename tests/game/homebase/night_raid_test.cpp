@@ -13,12 +13,15 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/homebase/defense/base_defense_manager.h"
+#include "game/homebase/defense/raid_size.h"
+#include "game/homebase/defense/wave_component.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "scripted_game.h"
@@ -120,6 +123,18 @@ TEST_F(NightRaid, TheLevelOfTheEncounterIsThatOfTheRaidersAndTheirWeapons) {
   const auto& raider = *Engine::Scenes::FindFirst<EnemyComponent>();
   EXPECT_EQ(raider.CharacterStats->Level(), 3);
   EXPECT_EQ(raider.HeldWeapon()->Level(), 3);
+}
+
+TEST_F(NightRaid, MoreRaidersComeToAHigherHall) {
+  for (const auto& [level, raiders] : {std::pair(1, 20), {2, 20}, {5, 37}}) {
+    const auto raid = Profile().Places.CreateEncounter(*MetaData().GetEncounter("NightRaid"), nullptr, "",
+                                                       /*forceDataID=*/false, level);
+    EXPECT_EQ(RaidersOf(*raid), raiders) << "at level " << level;
+  }
+  Enter(5);
+  int sent = 0;
+  for (const WaveComponent* wave : Engine::Scenes::FindAll<WaveComponent>()) sent += wave->TotalToSpawn();
+  EXPECT_EQ(sent, 37);
 }
 
 TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) {

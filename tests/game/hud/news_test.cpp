@@ -72,11 +72,17 @@ TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Profile().Experience.OnPlayerLevelUp.Raise({.PlayerLevel = 55, .LevelHP = 20});
-  EXPECT_EQ(ActionHud().HUDStars->StarList[0]->FillAmount() + ActionHud().HUDStars->StarList[1]->FillAmount(), 1);
+  const auto& stars = ActionHud().HUDStars->StarList;
+  EXPECT_EQ(stars[0]->FillAmount() + stars[1]->FillAmount(), 1);
   EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 1);
   EXPECT_EQ(CountShown("+20 HP GAIN"), 0);
 
   ASSERT_TRUE(ComesTo([] { return CountShown("+20 HP GAIN") == 1; }, 4));
+  EXPECT_TRUE(stars[2]->Object().IsActive());
+  goals.TotalHarvestables = 0;
+  Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
+  Frames();
+  EXPECT_TRUE(stars[1]->FillAmount() == 0 && !stars[2]->Object().IsActive()) << "no star for what isn't there";
   EXPECT_EQ(The<LevelUpActionNotification>().levelTxt->Text(), "54");
   RunFor(1.2);
   EXPECT_EQ(The<LevelUpActionNotification>().levelTxt->Text(), "55");

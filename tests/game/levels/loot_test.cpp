@@ -128,6 +128,7 @@ TEST_F(LevelLoot, TheOldKnotDropsItsLootBeforeItWhereItsCrownHidesNothing) {
   const auto piles = Engine::Scenes::FindAll<CollectibleComponent>();
   EXPECT_GE(piles.size(), 2u);
   for (const auto* pile : piles) EXPECT_GT(pile->Object().Transform.Position().z, boss.Position().z + 1.5f);
+  EXPECT_TRUE(encounter_->Success);
 }
 
 TEST_F(LevelLoot, ALostBackpackHoldsWhatTheProfileHasLost) {

@@ -3,8 +3,10 @@
 #include "fight_fixture.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/controls/character_input_component.h"
+#include "game/hud/minimap/minimap_camera.h"
 #include "game/presentation/cameras/camera_helpers.h"
 #include "game/presentation/cameras/follow_character_component.h"
+#include "game/presentation/cameras/indoor_room.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/weapons/effects/camera_shake.h"
 
@@ -35,6 +37,29 @@ TEST_F(ActionCamera, FollowsThePlayerAndClosesInWhileHeRuns) {
     RunFor(seconds);
     EXPECT_NEAR(Engine::Camera::Main()->FieldOfView, view, 0.11f);
   }
+}
+
+TEST_F(ActionCamera, ARoomIsSeenWholeWhereverThePlayerStandsInIt) {
+  constexpr Engine::Vector3 middle{6, 0, 40};
+  Engine::GameObject& house = Engine::Scenes::Active().Add("House");
+  house.Transform.SetPosition(middle);
+  house.Add<IndoorRoom>();
+  PlayerComponent& player = SpawnPlayer({6, 0, 3});
+  auto& map = *Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Cameras/Minimap")).Get<MinimapCamera>();
+  const float reachOutside = map.Reach;
+  OfCamera<TopDownCameraComponent>().ChangeTarget(&player.Object());
+  for (const float aside : {-4.f, 4.f}) {
+    player.Object().Transform.SetPosition(middle + Engine::Vector3(aside, 0, 1));
+    map.Object().Transform.SetPosition(player.Position());
+    RunFor(3);
+    EXPECT_NEAR(Engine::Camera::Main()->WorldToViewport(middle).x, 0.5f, 0.01f);
+    EXPECT_EQ(map.Centre(), Engine::Vector2(middle.x, middle.z));
+    EXPECT_LT(map.Reach, reachOutside);
+  }
+  map.Object().Transform.SetPosition({6, 0, 3});
+  RunFrames(1);
+  EXPECT_EQ(map.Centre(), Engine::Vector2(6, 3));
+  EXPECT_EQ(map.Reach, reachOutside);
 }
 
 TEST_F(ActionCamera, AShakeFadesAndLeavesTheNoiseAsItWas) {

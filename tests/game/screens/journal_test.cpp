@@ -1,3 +1,4 @@
+#include "game/items/usable_item_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/screens/journal/journal_menu.h"
@@ -5,8 +6,10 @@
 #include "game/screens/journal/quest_list_item.h"
 #include "game/screens/shop/confirm_purchase_popup.h"
 #include "game/tutorial/dialog_menu.h"
+#include "game/ui/items/slots.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/navigation/screen_params.h"
+#include "game/ui/rewards/reward_popup.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -117,6 +120,26 @@ TEST_F(TheJournal, IsOpenAgainWhileAnotherRewardWaits) {
   TakeQuestRewards();
   EXPECT_TRUE(Menus().IsTopKey(UIManager::JournalMenu));
   EXPECT_NE(Named("First")->IsCompleted(), Named("Second")->IsCompleted());
+}
+
+TEST_F(TheJournal, ClaimsAllAtOnceButWhatSomebodyHasAWordAbout) {
+  for (const char* name : {"First", "Second"}) DefineClaimable(name, R"({"RewardOnComplete": "DailyReward"})");
+  DefineClaimable("Told", R"({"RewardOnComplete": "DailyReward", "DialogDisplayedToClaim": "Dialog_Hearth"})");
+  StartQuests();
+  Click("Done");
+  OpenJournal();
+  ASSERT_TRUE(TapControl("ClaimAllButton"));
+  Engine::FrameLoop::StepThrough(5);
+
+  std::vector<std::string> stacks;
+  for (const DisplaySlot* slot : Shown<RewardPopup>().Object().GetAllBelow<DisplaySlot>()) {
+    if (slot->Item->ItemInstance()->IsStackable()) stacks.push_back(slot->Item->ID);
+  }
+  EXPECT_GT(stacks.size(), 2u);
+  EXPECT_EQ(std::set(stacks.begin(), stacks.end()).size(), stacks.size()) << "also of what was in a box";
+  TakeQuestRewards();
+  EXPECT_TRUE(Quests().IsQuestCompleted("Test_First") && Quests().IsQuestCompleted("Test_Second"));
+  EXPECT_TRUE(Named("Told")->IsReadyToClaim());
 }
 
 TEST_F(TheJournal, ADialogueComesBeforeItsClaim) {

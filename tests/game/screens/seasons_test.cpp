@@ -29,6 +29,27 @@ TEST(SeasonRules, TheLadderMovesOnOneFreeTierAtATime) {
   }
 }
 
+TEST(SeasonRules, APassIsForTheFactionWhereItWasUsedFirst) {
+  const auto tier = [](bool isClaimed) {
+    auto made = std::make_shared<UI::SeasonMilestoneData>();
+    made->isClaimed = isClaimed;
+    return made;
+  };
+  UI::SeasonPlayerData player;
+  for (const auto& [isBought, usedInForest, usedInTundra, hasForest, hasTundra] :
+       {std::tuple(false, false, false, false, false),
+        {true, false, false, true, true},
+        {true, true, false, true, false},
+        {true, true, true, true, true}}) {
+    UI::SeasonData season;
+    season.SeasonMilestoneData["forest"] = {tier(usedInForest)};
+    season.SeasonMilestoneData["tundra"] = {tier(usedInTundra)};
+    player.BattlePassBought = isBought;
+    EXPECT_EQ(Seasons::HasPassFor("forest", season, player), hasForest);
+    EXPECT_EQ(Seasons::HasPassFor("tundra", season, player), hasTundra);
+  }
+}
+
 TEST(SeasonRules, StandingsGiveSharesAndAWinner) {
   const std::tuple<int, int, const char*, const char*> cases[] = {
       {30, 70, "30%", "tundra"}, {1, 2, "33.33%", "tundra"}, {7, 1, "87.5%", "forest"}, {0, 0, "0%", "forest"}};

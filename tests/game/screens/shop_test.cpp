@@ -6,6 +6,8 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/data/rows.h"
 #include "game/items/gacha/gacha.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/store/player_shop.h"
@@ -101,6 +103,23 @@ TEST_F(TheShop, TheConfirmationOfGemsGivesThemOnceADay) {
     ASSERT_TRUE(TapControl("BuyButton"));
     isDue ? TakeRewards() : Settle();
     EXPECT_EQ(Gems(), before + 5);
+  }
+}
+
+TEST_F(TheShop, TheKitOnOfferFitsTheHall) {
+  for (const auto& [hall, kit] :
+       {std::pair(1, "OfferNewcomer"), {2, "OfferNewcomer"}, {3, "OfferWanderer"}, {5, "OfferWarden"}}) {
+    Profile().Homebase.HQ =
+        HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("Headquarters", hall), {9, 9});
+    OpenShop(TabsType::ShopBundle);
+    std::string shown;
+    for (const auto* card : Engine::Scenes::FindAll<ShopBundleListItem>()) {
+      const auto& terms = card->ShopItemData->CustomData();
+      if (terms && std::ranges::count(terms->Tags, StorePromotionalTag::MostValued) > 0) shown += card->Object().Name;
+    }
+    EXPECT_EQ(shown, kit);
+    Menus().Pop();
+    Settle();
   }
 }
 

@@ -15,6 +15,7 @@
 #include "game/screens/social/friends_list_item.h"
 #include "game/screens/social/player_context_menu.h"
 #include "game/screens/social/social_menu.h"
+#include "game/screens/trade/market_clock.h"
 #include "game/screens/trade/trade_menu.h"
 #include "game/ui/popups/generic_popup.h"
 #include "menu_fixture.h"
@@ -329,10 +330,8 @@ TEST_F(TradePost, ShowsOpenTradesAndNothingIsLostOrCopied) {
   Offer(Me(), "Stone");
   auto& menu = Open<TradeMenu>(UIManager::TradeMenu);
   const auto &offers = menu.TradeSellInventory->SlotList, &backpack = menu.BackpackInventory->SlotList;
-  ASSERT_EQ(offers.size(), 10u);
+  ASSERT_EQ(offers.size(), 5u) << "no place asks for a level that the building doesn't have";
   EXPECT_EQ(offers[0]->Item->ID, "Stone");
-  EXPECT_TRUE(offers[4]->DragIsAllowed && !offers[5]->DragIsAllowed);
-  EXPECT_TRUE(Reads("Trade post Lvl 5") && !Reads("Trade post Lvl 4"));
 
   Drag(*backpack[0], *offers[1]);
   Drag(*offers[0], *backpack[1]);
@@ -346,6 +345,25 @@ TEST_F(TradePost, IsFilledByTheServerAsShipped) {
   Tap("BrowseOffersButton");
   Pass();
   EXPECT_TRUE(Reads("Cloth") && !Reads("Nothing is on offer."));
+}
+
+TEST_F(TradePost, SellsOnMarketDays) {
+  const MarketDay market = MarketDayAt(ServerClock::GetServerTime());
+  if (!market.IsToday) {
+    ServerClock::SkipServerTime(ServerClock::GetServerTime() + std::chrono::seconds(market.SecondsLeft));
+  }
+  EXPECT_LE(MarketDayAt(ServerClock::GetServerTime()).SecondsLeft, 24 * 3600);
+  Profile().Homebase.Buildings.push_back(
+      HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("TradeStation", 1), {9, 9}));
+  const auto gems = [] { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); };
+  const int before = gems();
+  Open<TradeMenu>(UIManager::TradeMenu);
+  Tap("BrowseOffersButton");
+  Pass();
+  Tap("BuyButton");
+  Pass();
+  EXPECT_EQ(UIManager::GetResourceTotalQuantity("Plank"), 12);
+  EXPECT_EQ(gems(), before - 5);
 }
 
 TEST_F(TradePost, ListsTheOffersOfItsTrader) {

@@ -115,12 +115,12 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   const Item queued = gunsmith->GetQueue()->GetFirstItem();
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, gunsmith);
-  Press("ActionButton");
+  Press("CurrencyButton");
   EXPECT_EQ(Says(), "That didn’t work (Exception).");
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::repairUpgradeItem, gunsmith);
   EXPECT_EQ(Says(), "Finish repairing " + queued->Name() + " now?");
-  Press("ActionButton");
+  Press("CurrencyButton");
   Shown<RecordingMenu>();
   EXPECT_EQ(skips, 1);
 }
@@ -152,10 +152,11 @@ TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
 TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {
   GlobalEventManager::BuildStructureRequestFailedEvent(BuildersAreBusy);
   EXPECT_EQ(Says(), "That didn’t work (BuildersAreBusy).");
-  UnderConstruction();
+  const Building well = UnderConstruction();
   for (const ResponseStatus status : {BuildersAreBusy, BuildingNotRevealed}) {
     GlobalEventManager::BuildStructureRequestFailedEvent(status);
     EXPECT_EQ(Says(), "Finish Well now to free the builders?");
+    EXPECT_EQ(Shown<GenericPopup>().currencyButton->Cost(), SkipPrice(well->Timer(), ServerClock::GetServerTime()));
   }
 }
 

@@ -89,7 +89,8 @@ TEST_F(TheMenuStack, ThePanelsOfAScreenComeFromTheirOwnSidesAndRestInTheirPlaces
     Engine::Layouts::Update();
     std::vector<Engine::Vector2> all;
     for (const auto& place : Menus().Top()->Object().FindChild("Backdrop/SafeArea/Sliding/Page/Body")->Children()) {
-      all.emplace_back(place->Children().front()->Transform.Position() - place->Transform.Position());
+      const auto& room = place->Children().front();
+      all.emplace_back(room->Children().front()->Transform.Position() - room->Transform.Position());
     }
     return all;
   };

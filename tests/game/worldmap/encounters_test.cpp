@@ -171,6 +171,18 @@ TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
   EXPECT_TRUE(MarkerOf(*mill) && mill->IsRevealed && mill->IsUnexplored());
 }
 
+TEST_F(MapEncounters, AFixedOneThatWasVisitedGrowsWithTheHallWithinBounds) {
+  const auto mill = Map().GetEncounter("OldMill");
+  for (const auto& [hall, wasThere, level] : {std::tuple(3, false, 1), {3, true, 3}, {5, true, 4}, {2, true, 4}}) {
+    Profile().Homebase.Buildings.assign(
+        {HomebaseItemInstance::Create(*Data().GetBuildingBySubCategory("Headquarters", hall), {9, 9})});
+    Profile().Homebase.HQ = Profile().Homebase.Buildings.front();
+    if (wasThere) mill->CompletedOn = ServerClock::GetServerTime();
+    OpenMap();
+    EXPECT_EQ(mill->Level, level) << "at hall " << hall;
+  }
+}
+
 TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
   JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   const Engine::Vector3 farm = Map().FindPOI("Alderfold.BurntFarm")->Position();

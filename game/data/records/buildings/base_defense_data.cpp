@@ -13,7 +13,8 @@ void BaseDefenseData::Describe(Engine::ClassDescription<BaseDefenseData>& about)
       .Field<&BaseDefenseData::name_>("Name")
       .Field<&BaseDefenseData::minRequiredLevel_>("MinRequiredLevel")
       .Field<&BaseDefenseData::lootTableReward_>("LootTableReward")
-      .Field<&BaseDefenseData::totalWaves_>("TotalWaves");
+      .Field<&BaseDefenseData::totalWaves_>("TotalWaves")
+      .Field<&BaseDefenseData::growthPerLevel_>("GrowthPerLevel");
 }
 
 void BaseDefenseEnemyData::Describe(Engine::ClassDescription<BaseDefenseEnemyData>& about) {

@@ -14,6 +14,9 @@ class BaseDefenseData : public OverridableData {
   int MinRequiredLevel() const { return minRequiredLevel_; }
   const std::vector<std::string>& LootTableReward() const { return lootTableReward_; }
   int TotalWaves() const { return totalWaves_; }
+  // What is added to the numbers of its waves for each level above the required one: 0.25 is a quarter. Those of a room
+  // don't grow, since its players may have different halls.
+  float GrowthPerLevel() const { return growthPerLevel_; }
 
   static void Describe(Engine::ClassDescription<BaseDefenseData>& about);
 
@@ -22,6 +25,7 @@ class BaseDefenseData : public OverridableData {
   int minRequiredLevel_ = 0;
   std::vector<std::string> lootTableReward_;
   int totalWaves_ = 0;
+  float growthPerLevel_ = 0;
 };
 
 // An enemy that a wave can send.

@@ -14,7 +14,8 @@ void StorageData::Describe(Engine::ClassDescription<StorageData>& about) {
       .Field<&StorageData::category_>("Category")
       .Field<&StorageData::subCategory_>("SubCategory")
       .Field<&StorageData::maximumCapacity_>("MaximumCapacity")
-      .Field<&StorageData::defaultCapacity_>("DefaultCapacity");
+      .Field<&StorageData::defaultCapacity_>("DefaultCapacity")
+      .Field<&StorageData::growsWith_>("GrowsWith");
 }
 
 void BackPackData::Describe(Engine::ClassDescription<BackPackData>& about) {

@@ -15,6 +15,7 @@ class StorageData : public OverridableData {
   CategoryData* SubCategory() const { return subCategory_; }
   int MaximumCapacity() const { return maximumCapacity_; }  // in slots, like the one that it begins with
   int DefaultCapacity() const { return defaultCapacity_; }
+  CategoryData* GrowsWith() const { return growsWith_; }  // the building whose levels open its other slots; may be none
 
   static void Describe(Engine::ClassDescription<StorageData>& about);
 
@@ -22,6 +23,7 @@ class StorageData : public OverridableData {
   InventoryType type_ = InventoryType::none;
   CategoryData* category_ = nullptr;
   CategoryData* subCategory_ = nullptr;
+  CategoryData* growsWith_ = nullptr;
   int maximumCapacity_ = 0;
   int defaultCapacity_ = 0;
 };

@@ -25,6 +25,7 @@ void WorldMapTravelData::Describe(Engine::ClassDescription<WorldMapTravelData>& 
       .Field<&WorldMapTravelData::encounterSpawnDistance_>("EncounterSpawnDistance")
       .Field<&WorldMapTravelData::fixedEncounterCooldownSeconds_>("FixedEncounterCooldownSeconds")
       .Field<&WorldMapTravelData::fixedEncounterCheckTime_>("FixedEncounterCheckTime")
+      .Field<&WorldMapTravelData::fixedEncounterLevelLead_>("FixedEncounterLevelLead")
       .Field<&WorldMapTravelData::homebasePosition_>("HomebasePosition")
       .Field<&WorldMapTravelData::resetRandomEncounterInterval_>("ResetRandomEncounterInterval");
 }

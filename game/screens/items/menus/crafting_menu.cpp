@@ -19,6 +19,7 @@
 #include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
 #include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
@@ -133,6 +134,7 @@ bool CraftingMenu::CanAfford(const WeaponData& item) const {
 void CraftingMenu::ShowSelectedRecipe() {
   CraftButton->SetIsEnable(selectedItem_ && selectedItem_->HasEnoughResources());
   RecipeContainer->SetActive(selectedItem_ != nullptr);
+  ShowPart(Invitation, !selectedItem_);
   if (!selectedItem_) return;
 
   const WeaponData& item = *selectedItem_->WeaponItemData()->Weapon();

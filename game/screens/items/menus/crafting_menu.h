@@ -43,8 +43,8 @@ class CraftingMenu final : public Menu {
   Engine::Ref<ListBase> AvailableCraftingList;
   Engine::Ref<ActionButton> CraftButton;
   Engine::Ref<Engine::GameObject> backpackVFX;
-  Engine::Ref<Engine::GameObject>
-      RecipeContainer;  // around the product and its recipe; hidden while nothing is selected
+  Engine::Ref<Engine::GameObject> RecipeContainer;  // around the product and its recipe
+  Engine::Ref<Engine::GameObject> Invitation;       // in its place while nothing is selected; may be none
   Engine::Ref<Engine::Image> ProductIcon;
   Engine::Ref<Engine::TextLabel> ProductName, ProductOverview;
   Engine::Ref<ListBase> RecipeList;               // of CurrencyListItem

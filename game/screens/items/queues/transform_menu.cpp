@@ -19,12 +19,18 @@
 
 namespace Game {
 
-// A higher level may do the same work faster. Of such recipes the best that is unlocked stands for all; else the next.
+static bool MakesTheSame(const TransformationData& one, const TransformationData& other) {
+  const auto products = [](const TransformationData& recipe) { return recipe.Output() | std::views::keys; };
+  return std::ranges::equal(products(one), products(other));
+}
+
+// A higher level may make more of the same, and faster. Of such recipes the best that is unlocked stands for all; else
+// the next.
 static std::vector<const TransformationData*> RecipesWorthListing(const HomebaseItemInstance& building) {
   std::vector<const TransformationData*> recipes;
   for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
     const auto twin = std::ranges::find_if(recipes, [recipe](const TransformationData* listed) {
-      return listed->Recipe() == recipe->Recipe() && listed->Output() == recipe->Output();
+      return listed->Recipe() == recipe->Recipe() && MakesTheSame(*listed, *recipe);
     });
     if (twin == recipes.end()) {
       recipes.push_back(recipe);

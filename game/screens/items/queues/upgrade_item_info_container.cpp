@@ -1,6 +1,3 @@
-#include <cmath>
-
-#include "engine/base/text.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
@@ -8,10 +5,7 @@
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
-#include "game/effects/stats/item_gameplay_stats.h"
-#include "game/effects/tags/drovask_tags.h"
 #include "game/items/kinds/gear_instance.h"
-#include "game/items/kinds/weapon_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/building_visuals.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -20,7 +14,9 @@
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
 #include "game/screens/items/recipes/building_stats_list_item.h"
+#include "game/screens/items/recipes/weapon_merits.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
+#include "game/ui/items/weapon_group.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {
@@ -29,31 +25,19 @@ namespace {
 using Texts = LocalizationManager;
 
 std::string ClassIconOf(const UsableItemInstance& item) {
-  for (const GameplayEffects::GameplayTag& tag : item.GetGameplayTags()) {
-    const std::vector<std::string_view> levels = Engine::Split(tag.Name(), '.');
-    if (tag.Matches(DrovaskTags::WeaponGroupType::WeaponGroup) && levels.size() > 1) {
-      return "class_" + Engine::ToLower(levels[1]) + "_icon";
-    }
-  }
-  return {};
+  const std::string group = WeaponGroupOf(item.GetGameplayTags());
+  return group.empty() ? "" : IconOfWeaponGroup(group);
 }
 
-int DamagePerSecond(const UsableItemInstance& item) {
-  const auto* weapon = dynamic_cast<const WeaponInstance*>(&item);
-  const auto* stats = weapon ? weapon->WeaponStats() : nullptr;
-  return stats ? static_cast<int>(std::nearbyint(static_cast<double>(stats->Damage() * stats->AttackSpeed()))) : 0;
-}
-
-UpgradeStatsData StatThatGrows(const UsableItemInstance& item) {
+std::vector<UpgradeStatsData> StatsThatGrow(const UsableItemInstance& item) {
   const auto next = item.Clone(-1);
   if (item.IsUpgradable()) next->Upgrade(*FindMetaData(), std::nullopt);
   if (const auto* gear = dynamic_cast<const GearData*>(item.Data())) {
     const float gain = static_cast<const GearData*>(next->Data())->MaxHealthAdded() - gear->MaxHealthAdded();
-    return {Texts::Localize("UI_Txt_statsGearExtraHealth"), static_cast<int>(gear->MaxHealthAdded()),
-            static_cast<int>(gain), item.IsUpgradable()};
+    return {{Texts::Localize("UI_Txt_statsGearExtraHealth"), static_cast<int>(gear->MaxHealthAdded()),
+             static_cast<int>(gain), item.IsUpgradable()}};
   }
-  return {Texts::Localize("UI_Txt_statsDps"), DamagePerSecond(item), DamagePerSecond(*next) - DamagePerSecond(item),
-          item.IsUpgradable()};
+  return MeritsOf(item, item.IsUpgradable() ? next.get() : nullptr);
 }
 
 }  // namespace
@@ -80,8 +64,11 @@ void UpgradeItemInfoContainer::Setup(UpgradeItemMenu& menu, Item item,
 void UpgradeItemInfoContainer::ShowStats() {
   NextLevelHeader->SetText(Texts::LocalizeWithVar("UI_Lvl_x", usableItemInstance->Level() + 1));
   ShowPart(NextLevelHeader, usableItemInstance->IsUpgradable());
-  statsList->SetTotalCount(1);
-  statsList->GetItemByDataIndex(0)->Get<BuildingStatsListItem>()->Show(StatThatGrows(*usableItemInstance));
+  const std::vector<UpgradeStatsData> stats = StatsThatGrow(*usableItemInstance);
+  statsList->SetTotalCount(static_cast<int>(stats.size()));
+  for (int row = 0; const UpgradeStatsData& stat : stats) {
+    statsList->GetItemByDataIndex(row++)->Get<BuildingStatsListItem>()->Show(stat);
+  }
 }
 
 const UpgradeData* UpgradeItemInfoContainer::UpgradeOnOffer() const {

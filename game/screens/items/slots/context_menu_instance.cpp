@@ -10,6 +10,7 @@
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/slots/item_moves.h"
 #include "game/ui/items/currency_list_item.h"
+#include "game/ui/items/weapon_group.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 
@@ -72,9 +73,9 @@ void ContextMenuInstance::ShowWeaponClass(const std::string& weaponType) {
   WeaponGroupIconContainer->SetActive(!weaponType.empty());
   for (const auto& label : {WeaponTypeText, ClassTxt}) ShowPart(label, !weaponType.empty());
   if (weaponType.empty()) return;
-  ImageUtil::Show(WeaponGroupIcon, "class_" + Engine::ToLower(weaponType) + "_icon");
+  ImageUtil::Show(WeaponGroupIcon, IconOfWeaponGroup(weaponType));
   ClassTxt->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType));
-  WeaponTypeText->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType + "_Description"));
+  WeaponTypeText->SetText(DescriptionOfWeaponGroup(weaponType));
 }
 
 void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {

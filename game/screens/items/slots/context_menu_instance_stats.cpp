@@ -6,6 +6,7 @@
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/stats/item_gameplay_stats.h"
+#include "game/effects/stats/weapon_strength.h"
 #include "game/effects/tags/drovask_tags.h"
 #include "game/hud/vitals/vitals.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -26,12 +27,12 @@ WeaponStatRows GetWeaponStatsList(const UsableItemData* data, const UsableItemIn
   const auto* record = dynamic_cast<const WeaponData*>(data);
   if (!record) return {};
   const auto* weapon = dynamic_cast<const WeaponInstance*>(item);
-  const auto firstRows = [](const auto& stats) -> WeaponStatRows {
-    return {{"UI_Txt_statsDamage", stats.Damage()},
-            {"UI_Txt_statsAttackSpeed", stats.AttackSpeed()},
-            {"UI_Txt_statsOptimalRange", stats.OptimalRange()}};
-  };
-  WeaponStatRows rows = weapon && weapon->WeaponStats() ? firstRows(*weapon->WeaponStats()) : firstRows(*record);
+  const GameplayEffects::AmmoWeaponGameplayStats asNew(*record);
+  const GameplayEffects::WeaponGameplayStats* owned = weapon ? weapon->WeaponStats() : nullptr;
+  const GameplayEffects::WeaponGameplayStats& stats = owned ? *owned : asNew;
+  WeaponStatRows rows = {{"UI_Txt_statsDamage", stats.Damage()},
+                         {"UI_Txt_statsAttackSpeed", stats.AttackSpeed()},
+                         {"UI_Txt_statsOptimalRange", GameplayEffects::BestRange(stats)}};
   if (record->MaximumAmmoQuantity() != 0) rows.emplace_back("UI_Txt_statsMagazineSize", record->MaximumAmmoQuantity());
   if (record->ReloadTime() != 0) rows.emplace_back("UI_Txt_statsReloadTime", record->ReloadTime());
   return rows;

@@ -57,6 +57,8 @@ struct PerkComparer {
   }
 };
 
+// A weapon's mod: its picture, its name and what it adds.
+// Waiting: for screen designers.
 class ContextMenuModsItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> ModIcon;

@@ -19,11 +19,14 @@
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
 #include "game/screens/items/recipes/building_stats_list_item.h"
 #include "game/screens/items/recipes/crafting_container.h"
+#include "game/screens/items/recipes/weapon_merits.h"
 #include "game/ui/buttons/button_with_time.h"
 #include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/weapon_group.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -45,10 +48,13 @@ void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<Home
   research_ = nullptr;
   buildingInstance_ = std::move(building);
   statsDataList_.clear();
+  if (IsAWeapon(*weapon_)) statsDataList_ = MeritsOf(*CreateDemand(weapon_, 1));
   if (weapon_->Durability() > 0) {
     statsDataList_.push_back({LocalizationManager::Localize("UI_Txt_Durability"), weapon_->Durability()});
   }
   ShowRecord(*weapon_, IsAWeapon(*weapon_) ? "UI_Menu_Weapons" : "UI_Menu_Tools", "UI_Btn_Build");
+  const std::string group = WeaponGroupOf(weapon_->GameplayTags());
+  if (!group.empty()) descriptionTxt->SetText(weapon_->Description() + "\n" + DescriptionOfWeaponGroup(group));
   if (!data.IsBuildable()) {
     return ShowObstacle(
         /*exists=*/true, TextAboutHeadquarters("UI_Txt_UpgradeToBuildWeapon", weapon_->HQLevel()));
@@ -60,13 +66,24 @@ void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<Home
 void WeaponInfoContainer::Setup(const ResearchItemData& data) {
   weapon_ = nullptr;
   research_ = data.Research;
-  statsDataList_.clear();
+  statsDataList_ = MeritsOfStudy();
   ShowRecord(*research_, IsAWeapon(*research_) ? "UI_Txt_Weapon" : "UI_Txt_Tool", "UI_Btn_Upgrade");
   constexpr char key[] = "UI_Txt_UpgradeToUpgradeWeapon";
   ShowObstacle(!data.HasArmoryLevel || !data.HasHQLevel,
                data.HasArmoryLevel
                    ? TextAboutHeadquarters(key, research_->HQLevel())
                    : TextAboutBuilding(key, UI::MetaDataManager().BUILDING_ARMORY, research_->ArmoryLevel()));
+}
+
+// What the studied level has over the one before.
+std::vector<BuildStatsData> WeaponInfoContainer::MeritsOfStudy() const {
+  const auto weaponOfLevel = [this](int level) {
+    return MetaData().GetWeaponBySubCategory(research_->SubCategory(), level, Rarity::Common, /*logError=*/false);
+  };
+  WeaponData* known = weaponOfLevel(std::max(research_->Level() - 1, 1));
+  WeaponData* studied = weaponOfLevel(research_->Level());
+  if (!known || !studied || !IsAWeapon(*studied)) return {};
+  return MeritsOf(*CreateDemand(known, 1), CreateDemand(studied, 1).get());
 }
 
 void WeaponInfoContainer::ShowRecord(const CraftableItemData& record, const char* categoryKey, const char* buttonKey) {

@@ -48,6 +48,7 @@ class WeaponInfoContainer final : public Engine::Component {
 
  private:
   void OnCreated() override;
+  std::vector<BuildStatsData> MeritsOfStudy() const;
   void ShowRecord(const CraftableItemData& record, const char* categoryKey, const char* buttonKey);
   void ShowObstacle(bool exists, std::string warning);
   void OnStatData(const ListEventData& row);

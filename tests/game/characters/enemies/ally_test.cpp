@@ -22,6 +22,16 @@ TEST_F(Allies, FollowTheirLeaderAndLeapWithHim) {
   EXPECT_LT(Gap(runa, player), 1);
 }
 
+TEST_F(Allies, FollowTheirLeaderPastAnEnemyWhomTheyCannotSee) {
+  PlayerComponent& player = SpawnPlayer();
+  AddWall({10, 1, 3}, {12, 2, 1});
+  CharacterComponent& enemy = SpawnDummy({10, 0, 6});
+  AIPlayerComponent& runa = SpawnRuna({10, 0, 0}, &player);
+  InputOf(runa).Force = true;  // as of one who has waited for him
+  InputOf(runa).currentTarget = AsTarget(enemy);
+  EXPECT_TRUE(ComesTo([&] { return Gap(runa, player) <= 3; }));
+}
+
 TEST_F(Allies, FightBeforeTheyFell) {
   PlayerComponent& player = SpawnPlayer();
   CharacterComponent& enemy = SpawnDummy({1, 0, 5});

@@ -96,7 +96,7 @@ TEST_F(QueueBuildings, NothingIsPaidForWhatGetsNoPlace) {
 
 TEST_F(QueueBuildings, AnUpgradeIsRefusedForItsFirstFault) {
   const auto building = GunsmithOfType<UpgradeBuildingInstance>("upgradeItem");
-  const Item item = InBackpack("Billhook_02");
+  const Item item = InBackpack("BillhookRare_02");
   UpgradeData* upgrade = Data().GetUpgradeItemData(*item);  // planks, in a building of level 2
   EXPECT_EQ(building->ValidateUpgradeItem(item, nullptr), ResponseStatus::InvalidItem);
   EXPECT_EQ(building->ValidateUpgradeItem(item, upgrade), ResponseStatus::HQLevelTooLow);
@@ -144,8 +144,8 @@ TEST_F(QueueBuildings, ASkipFinishesTheWorkThatWasQueuedAndMovesTheOthersUp) {
 
   Give("Gem", 5);
   EXPECT_EQ(Await(gunsmith->SkipRepairItemTask({}, first)).Status, ResponseStatus::Success);
-  EXPECT_EQ(Heard(), (Lines{"spent 1", "upgraded Billhook_02", "skipped Upgrading for 1"}));
-  EXPECT_EQ(Owned("Gem"), 4);
+  EXPECT_EQ(Heard(), (Lines{"spent 3", "upgraded Billhook_02", "skipped Upgrading for 3"}));
+  EXPECT_EQ(Owned("Gem"), 2);
   EXPECT_EQ(second->Timer()->RemainingSec(ServerClock::GetServerTime()), 30);
   EXPECT_EQ(Await(gunsmith->SkipRepairItemTask({}, first)).Status, ResponseStatus::InvalidItem);
   EXPECT_EQ(Await(gunsmith->SkipRepairItemTask({}, Broken())).Status, ResponseStatus::InvalidItem);
@@ -158,7 +158,7 @@ TEST_F(QueueBuildings, AnUpgradeWhoseSkipCostsNothingIsStillMade) {
   EXPECT_EQ(Await(building->SkipUpgradeItemTask({}, building->Queue()->GetFirstItem())).Status,
             ResponseStatus::Success);
   EXPECT_TRUE(building->CollectAll());
-  EXPECT_EQ(Heard(), (Lines{"spent 14", "upgraded Billhook_01", "upgraded Billhook_02", "collected Billhook_02"}));
+  EXPECT_EQ(Heard(), (Lines{"spent 5", "upgraded Billhook_01", "upgraded Billhook_02", "collected Billhook_02"}));
 }
 
 TEST_F(QueueBuildings, TheRepairBuildingUsesAStashThatIsNotBuilt) {

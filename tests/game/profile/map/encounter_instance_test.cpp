@@ -63,6 +63,19 @@ TEST_F(EncounterRecord, ItsKindDecidesWhatIsRevealedAndWhatFollowsARun) {
   }
 }
 
+TEST_F(EncounterRecord, OfABossIsCompletedOnceHeIsFelled) {
+  const auto hollow = Make("OldKnotsHollow");
+  for (const bool isFelled : {false, true}) {
+    hollow->Initiate(Now(), {});
+    Counters::RaiseEnemyRegister(nullptr);
+    hollow->Success = isFelled;
+    hollow->Complete(/*success=*/true, Now());
+    EXPECT_EQ(hollow->State, isFelled ? EncounterState::completed : EncounterState::ready);
+    EXPECT_EQ(hollow->EnnemyGoalCompletion, isFelled);
+    EXPECT_TRUE(hollow->HadEnemies && !hollow->HadHarvestables && !hollow->HadRarityLoot);
+  }
+}
+
 TEST_F(EncounterRecord, ExpiresByItsOwnTimerOrFollowsItsQuest) {
   JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   const auto raid = Make("NightRaid");

@@ -57,6 +57,15 @@ class MapOperations : public PlayerStateFixture,
   Lines heard_;
 };
 
+TEST_F(MapOperations, TwoOfAKindHaveDifferentNamesAsLongAsThereAreEnough) {
+  const size_t names = Data().GetEncounter("AlderGrove")->Names().size();
+  ASSERT_GT(names, 1u);
+  std::set<std::string> drawn;
+  for (size_t number = 0; number < names; ++number) drawn.insert(Place("AlderGrove", 1.f + number)->Name());
+  EXPECT_EQ(drawn.size(), names);
+  EXPECT_TRUE(drawn.contains(Place("AlderGrove", 50)->Name()));
+}
+
 TEST_F(MapOperations, ARegionNeedsTheRadarAndItsWholePrice) {
   Profile().Map.GetMapRegion("Rimeheath");  // a well of level 2, 10 planks and 50 food
   const auto region = [] { return Profile().Map.GetMapRegion("Rimeheath"); };

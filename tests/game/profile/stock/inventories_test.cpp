@@ -1,6 +1,8 @@
 #include <limits>
 
 #include "game/data/records/items/category_definition_data.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -63,6 +65,22 @@ TEST_F(PlayersInventories, LoadedOnesTellTheirNews) {
   Give(backpack, "Wood");
   Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1);
   EXPECT_EQ(news_.Take(), "carried Wood, drew Billhook_01");
+}
+
+TEST_F(PlayersInventories, GrowWithTheirBuildings) {
+  const auto bag = [] { return Profile().Inventories.GetBackpackResources(); };
+  Place("Workbench_1");
+  Place("Stash_2");
+  FillUp(bag(), "Wood");
+  EXPECT_EQ(bag()->CurrentCapacity(), 16);
+  SaveAndReload();
+  EXPECT_EQ(Profile().Inventories.GetStashTools()->CurrentMaximumCapacity(), 20) << "as one of an older save does";
+
+  Profile().Construction.Force_UpgradeBuilding(Profile().Homebase.Buildings.front(), /*instant=*/true,
+                                               Plan("Workbench_5"));
+  FillUp(bag(), "Stone");
+  SaveAndReload();
+  EXPECT_EQ(std::pair(bag()->CurrentMaximumCapacity(), bag()->CurrentCapacity()), std::pair(24, 24));
 }
 
 TEST_F(PlayersInventories, ThoseOfTheBackendStayAsTheyCameAndTellTheirNews) {

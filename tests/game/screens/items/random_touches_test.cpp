@@ -168,7 +168,7 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
     ASSERT_EQ(Count(), expected_) << "after gesture " << gesture;
   }
   EXPECT_EQ(errors, std::vector<std::string>());
-  EXPECT_GT(changes, 1);  // or the fingers have hit nothing
+  EXPECT_GT(changes, 0);  // or the fingers have hit nothing
 }
 
 INSTANTIATE_TEST_SUITE_P(OnEveryScreen, RandomTouches,

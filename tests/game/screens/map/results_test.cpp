@@ -1,4 +1,5 @@
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
@@ -43,6 +44,27 @@ TEST_F(Results, EarnedStarsLandOneByOneAndAnEmptyHaulHasNoSecondScreen) {
   Engine::FrameLoop::StepThrough(0.3);
   TapControl("Continue");
   Shown<EmptyHud>();
+}
+
+TEST_F(Results, WhatAPlaceDoesNotHaveEarnsNoStar) {
+  EncounterInstance& run = Completed("OldKnotsHollow");
+  run.HadHarvestables = run.HadRarityLoot = false;
+  run.HarvestableGoalCompletion = run.RarityLootGoalCompletion = true;
+  const auto read = [&](bool isFelled) {
+    run.EnnemyGoalCompletion = isFelled;
+    auto& menu = OpenCompletion();
+    menu.InputBlockerOnClick();
+    Frames();
+    EXPECT_TRUE(!menu.Stars[0].Whole->IsActive() && menu.Stars[1].Whole->IsActive());
+    EXPECT_EQ(menu.Stars[1].Fill->FillAmount(), isFelled);
+    EXPECT_FALSE(Reads("Rare chests"));
+    const std::string title = menu.Title->Text();
+    menu.OnActionButtonClick();
+    Frames();
+    return title;
+  };
+  EXPECT_EQ(read(false), "You are out again");
+  EXPECT_EQ(read(true), "Encounter completed");
 }
 
 TEST_F(Results, ATapAtAnyMomentLeadsOnAndLeavesEverythingInPlace) {

@@ -88,4 +88,7 @@ TEST_F(Lists, HintsFadeInAtTheEdgesBehindWhichThereIsMore) {
   Frames();
   EXPECT_EQ(hints.TopIndicator->Alpha, 1);
   EXPECT_NEAR(hints.BottomIndicator->Alpha, 0.5f, 0.001f);
+  hints.ScrollRect->SetEnabled(false);
+  Frames();
+  EXPECT_EQ(hints.TopIndicator->Alpha, 0) << "nobody can scroll there";
 }

@@ -49,6 +49,22 @@ TEST_F(WorldLabels, OfThoseAboveTheScreenOnlyTheLowestIsMovedIntoAPlace) {
   EXPECT_FALSE(IsSeen(upper));
 }
 
+TEST_F(WorldLabels, HangBelowTheirThingWhereTheyWouldCoverAnother) {
+  const auto addThing = [this](Engine::GameObject& label) {
+    Engine::GameObject& place = *label.Get<WorldLabel>()->Binder->targetObject;
+    camera.Object().Transform.SetPosition({0, 0.1f, 0});  // it sees a little of the ground
+    place.Add<StaysInSight>().Size = {0.5f, 0.5f};
+  };
+  Engine::GameObject &behind = AddLabel({620, 340}), &before = AddLabel({600, 280});
+  for (Engine::GameObject* label : {&behind, &before}) addThing(*label);
+  Frames(90);
+  const auto areaOf = [](Engine::GameObject& label) {
+    return *label.Get<WorldLabel>()->Binder->targetObject->Get<StaysInSight>()->ScreenArea();
+  };
+  EXPECT_GT(OnScreen(behind).Minimum.y, areaOf(behind).Maximum.y);
+  EXPECT_LT(OnScreen(before).Maximum.y, areaOf(before).Minimum.y);
+}
+
 TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
   Engine::GameObject& panel = AddBox(root, "Panel", {{0, 600}, {300, 720}});
   panel.Add<CoversWorldLabels>();
