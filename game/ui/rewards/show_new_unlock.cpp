@@ -20,7 +20,10 @@ void ShowNewUnlock::OnExecute() {
 
   RewardsLootParam rewards{.Title = LocalizationManager::Localize("UI_Txt_NewFeatureUnlock")};
   for (const std::string& id : ids) {
-    if (MenuItemData* feature = MetaData().GetUnlockableFeature(id)) rewards.NewFeatureList.push_back(feature);
+    MenuItemData* feature = MetaData().GetUnlockableFeature(id);
+    if (!feature) continue;
+    rewards.NewFeatureList.push_back(feature);
+    rewards.Description += (rewards.Description.empty() ? "" : "\n") + feature->Name() + ". " + feature->Description();
   }
   Menus().Push(UIManager::RewardsPopup, rewards);
   EndAction();
