@@ -107,7 +107,7 @@ double Follower::FollowFor(double seconds) {
 
 Follower::Setback Follower::Fall(Patience patience) {
   Setback setback{};
-  const double atFirst = WorthOfBelongings();
+  const double atFirst = IsOnFoot() ? 0 : WorthOfBelongings();
   const auto isDown = [&] {
     if (IsOnFoot()) setback.Before = WorthOfBelongings();
     return IsOnTop("ResultScreenPopup");
