@@ -107,14 +107,15 @@ double Follower::FollowFor(double seconds) {
 
 Follower::Setback Follower::Fall(Patience patience) {
   Setback setback{};
+  const double atFirst = IsOnFoot() ? 0 : WorthOfBelongings();
   const auto isDown = [&] {
     if (IsOnFoot()) setback.Before = WorthOfBelongings();
     return IsOnTop("ResultScreenPopup");
   };
-  // Some stand where he doesn't get: every other minute he goes on with his errands.
-  const auto meetEnemies = [this] {
+  // He has found something by then. Some enemies stand where he doesn't get: every other minute he goes on.
+  const auto meetEnemies = [&] {
     const bool seeksThem = std::fmod(Engine::Time::UnscaledNow(), 120) < 60;
-    if (!IsOnFoot() || !fighter_.GiveIn(seeksThem)) DoTheObvious();
+    if (!IsOnFoot() || WorthOfBelongings() <= atFirst || !fighter_.GiveIn(seeksThem)) DoTheObvious();
   };
   Pursue(isDown, meetEnemies, patience);
 
