@@ -107,7 +107,8 @@ double Follower::FollowFor(double seconds) {
 
 Follower::Setback Follower::Fall(Patience patience) {
   Setback setback{};
-  const double atFirst = IsOnFoot() ? 0 : WorthOfBelongings();
+  constexpr double worthMentioning = 4;  // more than Tobb has to spare
+  const double enough = IsOnFoot() ? 0 : WorthOfBelongings() + worthMentioning;
   const auto isDown = [&] {
     if (IsOnFoot()) setback.Before = WorthOfBelongings();
     return IsOnTop("ResultScreenPopup");
@@ -115,7 +116,7 @@ Follower::Setback Follower::Fall(Patience patience) {
   // He has found something by then. Some enemies stand where he doesn't get: every other minute he goes on.
   const auto meetEnemies = [&] {
     const bool seeksThem = std::fmod(Engine::Time::UnscaledNow(), 120) < 60;
-    if (!IsOnFoot() || WorthOfBelongings() <= atFirst || !fighter_.GiveIn(seeksThem)) DoTheObvious();
+    if (!IsOnFoot() || WorthOfBelongings() < enough || !fighter_.GiveIn(seeksThem)) DoTheObvious();
   };
   Pursue(isDown, meetEnemies, patience);
 
