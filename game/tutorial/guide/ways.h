@@ -8,11 +8,13 @@
 namespace Game {
 
 class EncounterInstance;
+class HomebaseItemData;
 class ITargetable;
 class MapRegionInstance;
 class QuestInstance;
 class ResourceData;
 class ResourceList;
+class UsableItemInstance;
 
 // Each way answers its next waypoint from where the player is now. None remembers anything, so he may stray, close a
 // screen or leave the game, and is picked up wherever he is.
@@ -31,9 +33,20 @@ Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 Waypoint PreparedFor(const Waypoint& outing);                              // what it needs comes before the way there
 bool IsAboutToFall();                                                      // and would lose all that he carries
-bool IsArmed();                     // whatever he holds now; hands and what is broken don't count
-std::optional<Waypoint> ToRearm();  // none for one who is armed or can't be; or a wait for the smith
-ResourceList PriceOfArms();         // of the simplest that he could make
+bool IsArmed();                         // whatever he holds now; hands and what is broken don't count
+std::optional<Waypoint> ToRearm();      // none for one who is armed or can't be; or a wait for the smith
+ResourceList PriceOfArms();             // of the simplest that he could make
+Waypoint ToMendWhatIsWorn(float most);  // at home, what has no more than that left of its durability
+Waypoint ToGetReadyForBoss();
+
+// At home, what is worth doing though no quest asks for it: ways_to_improve.cpp
+Waypoint ToSmallThings();  // letters and free offers
+Waypoint ToStudy();
+Waypoint ToEmployBuilders();              // with what he can pay for
+const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
+ResourceData* ScarcestMaterial();         // may be none
+Waypoint ToStockUpOn(ResourceData& material);
+Waypoint ToSaveFor(const HomebaseItemData& row);  // from anywhere
 
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
@@ -43,6 +56,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he
 Waypoint ToLookFor(const LevelWish& wish);                            // a new one
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
+bool HasRoomFor(const UsableItemInstance& item);
 Engine::GameObject* Himself();             // as he is seen at home or on the map; may be none
 bool BringIntoView(const Waypoint& next);  // of the base or the map; true if the view may stay as it is
 
@@ -52,7 +66,7 @@ bool IsInLevel();
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
 Waypoint ToEnemy();
-Waypoint ToSpeaker();  // who has something to say
+Waypoint ToSpeaker(const std::string& name);  // who has something to say; without a name, anybody
 Waypoint OutOfLevel();
 const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none
 
