@@ -97,6 +97,19 @@ void AddBelongings(Facts& facts) {
   }
 }
 
+// What nobody can make has its price by its rarity.
+double WorthOf(const Game::UsableItemInstance& item) {
+  const Game::UsableItemData* record = item.Data();
+  if (!record) return 0;
+  if (const auto* material = dynamic_cast<const Game::ResourceData*>(record)) {
+    return static_cast<double>(material->HCValue()) * item.Quantity();
+  }
+  constexpr int gemsForARarity = 10;
+  const int made = std::max({1, record->InstantCost(), gemsForARarity * (static_cast<int>(record->Rarity()) - 1)});
+  const double sound = item.IsBreakable() ? item.RemainingDurabilityInPurcent() : 1;
+  return made * std::max(1, item.Level()) * sound * item.Quantity();
+}
+
 void AddProgress(Facts& facts) {
   if (!Profile().Identity.PlayerName().empty()) facts["name"] = Profile().Identity.PlayerName();
   facts["level"] = Engine::ToText(Profile().Experience.PlayerLevel());
@@ -120,6 +133,13 @@ Facts CollectFacts(bool withEnemies) {
 }
 
 }  // namespace
+
+double WorthOfBelongings() {
+  double worth = 0;
+  for (const auto& item : Profile().Equipment.GetNonEquippedItems()) worth += WorthOf(*item);
+  for (const auto& item : Profile().Equipment.GetEquippedItems()) worth += WorthOf(*item);
+  return worth;
+}
 
 Facts PresentFacts() {
   return CollectFacts(/*withEnemies=*/true);

@@ -10,6 +10,9 @@ namespace App {
 using Facts = std::map<std::string, std::string>;
 Facts PresentFacts();
 
+// What the player's things would cost to make, in gems; less as they wear. Currencies don't count.
+double WorthOfBelongings();
+
 // What a script expects or waits for: a target that shows, or a fact that compares, as in "item:Wood >= 10".
 class Condition {
  public:

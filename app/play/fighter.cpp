@@ -55,6 +55,12 @@ void Fighter::FightNearest(Patience patience) {
   FightDown(enemy, patience);
 }
 
+bool Fighter::GiveIn(bool seeksThem) {
+  const EnemyComponent* enemy = NearestEnemy(seeksThem ? std::numeric_limits<float>::max() : nearby, !seeksThem);
+  if (enemy) walker_.StepTowards(enemy->Position());
+  return enemy;
+}
+
 void Fighter::FightDown(Engine::Ref<EnemyComponent> enemy, Patience patience) {
   FightWhile([enemy] { return enemy && !enemy->IsDead() ? enemy.Get() : nullptr; }, patience);
 }

@@ -22,6 +22,8 @@ class Fighter {
   void FightDown(Engine::Ref<Game::EnemyComponent> enemy, Patience patience);  // and who comes between
 
   bool Defend();  // a moment of fight, if an enemy is in reach or attacks
+  // A step, with his hands down, towards who attacks, or else whom he seeks; false if there is nobody.
+  bool GiveIn(bool seeksThem);
 
  private:
   void FightWhile(const std::function<const Game::EnemyComponent*()>& nextEnemy, Patience patience);

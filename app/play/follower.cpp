@@ -1,5 +1,7 @@
 #include "app/play/follower.h"
 
+#include <cmath>
+
 #include "app/play/targets.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
@@ -17,6 +19,7 @@
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_slot.h"
 #include "game/ui/look/ui_binder_component.h"
 
 namespace App {
@@ -25,7 +28,7 @@ namespace {
 using Engine::Vector2;
 using Game::Waypoint;
 
-constexpr double touchSeconds = 0.15, lookSeconds = 0.5;
+constexpr double touchSeconds = 0.15, quickTouchSeconds = 0.05, lookSeconds = 0.5;
 
 // Dialogues and popups have one way on, and need no marker.
 constexpr const char* waysOn[] = {"TapToStart",    "DialogTap",      "TapToSkip", "ConfirmButton", "ActionButton",
@@ -50,6 +53,11 @@ Waypoint Marked() {
   if (!marker) return {};
   if (const auto* binder = marker->Get<Game::UiBinderComponent>()) return Waypoint::Over(binder->targetObject.Get(), 0);
   return {marker->Parent(), marker->Parent()->Name};
+}
+
+// Here items aren't put on, but moved by a double tap.
+bool IsOnAnItemToMove() {
+  return (IsOnTop("StashMenu") || IsOnTop("RodivMenu")) && Marked() && Marked().Object->Get<Game::InventorySlot>();
 }
 
 std::optional<Vector2> MiddleOfControl(Engine::GameObject& control) {
@@ -95,6 +103,27 @@ double Follower::FollowFor(double seconds) {
   const Patience sitting(seconds);
   Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
   return idleSeconds_;
+}
+
+Follower::Setback Follower::Fall(Patience patience) {
+  Setback setback{};
+  const auto isDown = [&] {
+    if (IsOnFoot()) setback.Before = WorthOfBelongings();
+    return IsOnTop("ResultScreenPopup");
+  };
+  // Some stand where he doesn't get: every other minute he goes on with his errands.
+  const auto meetEnemies = [this] {
+    const bool seeksThem = std::fmod(Engine::Time::UnscaledNow(), 120) < 60;
+    if (!IsOnFoot() || !fighter_.GiveIn(seeksThem)) DoTheObvious();
+  };
+  Pursue(isDown, meetEnemies, patience);
+
+  skipsWaits_ = false;
+  const double fallen = Engine::Time::UnscaledNow();
+  Pursue([] { return IsOnTop("MetaHud") && Game::Ways::IsArmed(); }, [this] { DoTheObvious(); }, patience);
+  setback.After = WorthOfBelongings();
+  setback.Seconds = Engine::Time::UnscaledNow() - fallen;
+  return setback;
 }
 
 void Follower::Gather(const std::string& resourceID, int quantity, Patience patience) {
@@ -164,6 +193,7 @@ bool Follower::AwaitView() {
 bool Follower::Touch(std::optional<Vector2> point) {
   if (!point || !Engine::Rect{{0, 0}, Engine::Screen::Size()}.Contains(*point)) return false;
   walker_.Stop();
+  if (IsOnAnItemToMove()) hand_.Hold(*point, quickTouchSeconds);
   hand_.Hold(*point, touchSeconds);
   hand_.Pass(lookSeconds);
   return true;

@@ -18,6 +18,13 @@ class Follower {
   void FollowUntil(const Condition& goal, Patience patience);
   double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
 
+  // In the next level he lets himself be felled. What that did to the worth of his belongings, when
+  // he has a weapon in hand again, and after how many seconds.
+  struct Setback {
+    double Before, After, Seconds;
+  };
+  Setback Fall(Patience patience);
+
   // To gather and to leave, he goes where the marker would lead, were it a quest's wish.
   void Gather(const std::string& resourceID, int quantity, Patience patience);
   void LeaveLevel(Patience patience);  // until the level is over; he closes no screen

@@ -63,6 +63,8 @@ std::span<const Script::Step> Script::Steps() {
       {"follow", "QUEST [SECONDS]", 1, 2, &Script::Follow, "the same, until that quest is completed"},
       {"sit", "SECONDS", 1, 1, &Script::Sit,
        "follow the marker for so long and skip no time; prints how much of it was waiting"},
+      {"fall", "[SECONDS]", 0, 1, &Script::Fall,
+       "be felled in a level, and follow the marker home and to a weapon; fails if that pays or takes five minutes"},
       {"run", "[COMMAND ARGUMENTS]", 0, SIZE_MAX, &Script::Run, "a command of the console; alone it lists them"},
       {"try", "STEP", 1, SIZE_MAX, &Script::Try, "play it; when it fails, let go of the stick and go on"},
       {"fumble", "SECONDS SEED", 2, 2, &Script::Fumble,
@@ -253,6 +255,16 @@ void Script::FollowUntil(Words words) {
 void Script::Sit(Words words) {
   const double seconds = SecondsAt(words, 0), idle = Follower(hand_).FollowFor(seconds);
   output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
+}
+
+void Script::Fall(Words words) {
+  constexpr double longest = 300;
+  const auto [before, after, seconds] = Follower(hand_).Fall(Patience(SecondsAt(words, 0, questPatienceSeconds)));
+  output_ << Engine::Format("A fall: belongings worth {0:0} gems before, {1:0} after. Armed again in {2:0} s.", before,
+                            after, seconds)
+          << std::endl;
+  if (after >= before) throw std::runtime_error("It has cost him nothing.");
+  if (seconds > longest) throw std::runtime_error("It has taken him out of the game.");
 }
 
 void Script::Run(Words words) {

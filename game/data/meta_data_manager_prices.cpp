@@ -27,8 +27,8 @@ int MetaDataManagerComponent::SkipTimerHCCost(int timeSec) const {
   return GetExtrapolateValue(timeSec, **(upper - 1), **upper);
 }
 
-// Each resource is rounded for itself: what two cost together is what they cost one after the other.
-// At least a gem: else a handful would be free, again and again.
+// Each resource is rounded for itself: what two cost together is what they cost one after the other. But it is at least
+// a gem, else a handful would be free, again and again.
 int MetaDataManagerComponent::GetMissingResourcesCost(const ResourceList& resources) const {
   double cost = 0;
   int least = 0;

@@ -62,6 +62,7 @@ class UsableItemInstance : public ItemFacts,
   virtual bool Use();
   bool Repair();
   bool Break();
+  void Weather();  // as what lies in the snow for a night: two thirds of its durability are gone, but it doesn't break
   bool Equip();
   bool Unequip();
   bool Drop();

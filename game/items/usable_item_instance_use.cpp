@@ -94,6 +94,10 @@ bool UsableItemInstance::Break() {
   return true;
 }
 
+void UsableItemInstance::Weather() {
+  if (!IsBroken()) durability_ = std::max(1, durability_ / 3);
+}
+
 bool UsableItemInstance::Equip() {
   if (!IsEquippable()) return false;
   if (quantity_ < 1) {

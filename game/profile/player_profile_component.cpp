@@ -133,6 +133,7 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   if (!Save.LoadFromStorage() && !Initialized) InitProfile();
   parts_->Random = GameRandom(parts_->Draws.seed);
   Clock.GoOnFromSave();
+  Outing.EndBrokenOffRun();
   Clock.UpdateServerTime();
 }
 

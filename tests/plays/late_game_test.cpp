@@ -204,6 +204,7 @@ TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
   game.TrackStoryQuest("Side_Runa");
   game.Play("follow Side_Runa\ntap Portrait\nwait for EmojiHandshake\nwait 0.5\ntap EmojiHandshake");
   game.Play("wait for AcceptButton\nwait 0.5\npicture companion_asked\ntap AcceptButton");
+  game.Play("wait for \"Runa joined the battle.\"");
 
   // He himself strikes nobody.
   const std::string enemies = game.Printed("facts enemies", "enemies = ");
@@ -235,6 +236,20 @@ TEST_F(PlayedUnarmed, MakesAWeaponFirst) {
 TEST_F(PlayedUnarmed, GathersForOneWhereNoFoodIsAskedFor) {
   SendToTollBridge();
   game_.Play("run ClearBackpack\nfollow until place = level 300\nexpect encounter != TollBridge");
+}
+
+// The marker leads him to Tobb's billhook, to the scouts and back to his own things.
+TEST(PlayedFall, CostsWhatHeCarriesUntilTheScoutsHaveFoundIt) {
+  Veteran game(2);
+  game.Play(
+      "run ClearBackpack\nrun AddWeapon Revolver 2 Common\nrun AddGear Chest 2 Common\nrun AddTool Axe 1 Common\n"
+      "run AddWater 20\nrun UnlockRegion Rimeheath\nwait 1\nfollow until menu = MetaHud");
+  game.Play("run ForceQuestToStart Story01_Rimeheath\nwait for ContinueButton\nfollow until equipped:Revolver_02 = 1");
+  game.Play("run StartNewEncounter AlderGrove 2\nwait until place = level\nfall 900");
+  game.Play("expect equipped:Billhook_01 = 1\nexpect equipped:Revolver_02 = 0\nexpect item:Axe_01 = 0");
+  game.Play("run AddResources Wood 20\nrun AddResources Fibre 10\nfollow until building:RecoveryStation = 1");
+  game.Play("run SkipTime minutes 3\nfollow until menu = RodivMenu\nfollow until menu = MetaHud");
+  game.Play("run SkipTime minutes 20\nfollow until equipped:Revolver_02 = 1");
 }
 
 // Bases

@@ -44,7 +44,7 @@ inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCo
                                    {"OldKnotsHollow", "Hollow", forestCountry},
                                    {"LanternNight", "Lanterns", forestCountry},
                                    {"NightRaid", "Raid", forestCountry},
-                                   {"LongNight", "Raid", forestCountry},
+                                   {"LongNight", "Raid", tundraCountry},
                                    {"FrozenCopse", "Copse", tundraCountry},
                                    {"IceQuarry", "Quarry", tundraCountry},
                                    {"StrandedTrain", "Train", tundraCountry},

@@ -43,6 +43,7 @@ static const Shell iceQuarryShell("IceQuarry", tundra, Quarry(), [](Site& site) 
   site.Row("Rails", {{3.2, -6.4}, {3.2, -0.4}}, /*isSolid=*/false);
   site.Raise("OreCart", {3.2, -2.6});
   site.Put("TimberHoist", {-4, -4.6}, {.Heading = 20});
+  for (const Vector2 point : Points{{1.9, -5.9}, {-1.5, 2.4}}) site.Lamp(point);
   for (const Vector2 vein : Points{{-2.8, -0.4}, {0.2, 0.4}}) {
     EncounterSpawner& iron = site.Spawner("Vein", EncounterSpawnType::harvestable, {vein});
     iron.EncounterId = "IronRock";
@@ -120,6 +121,7 @@ static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), [](Sit
   site.Lay("TollGate", {0, 1.4}, {1, facingCamera});
   site.Put("TollBar", {-1.7, 3.3}, {.Heading = facingCamera});
   site.Raise("TollTent", {-4.4, 5.4}, 165);
+  site.Spot("Containers/LostProperty", {-2.2, 6.9});  // the toll is everything one has
   site.Campfire({3.4, 5});
   site.Chief("TollCaptain", {0.4, -4.6}, {{0, 2.2}, 1.2});
 });

@@ -64,8 +64,7 @@ void Site::Grow(const std::function<float(Vector2)>& densityAt) {
 
 // A way through bare lawn looks like one on a map.
 void Site::GrowVerges() {
-  const std::vector<Taken> taken = taken_;
-  for (const auto& [from, to, radius, isWay] : taken) {
+  for (const auto& [from, to, radius, isWay] : taken_) {
     if (!isWay || from == to) continue;
     const float length = distance(from, to);
     const Vector2 along = (to - from) / length, aside{along.y, -along.x};

@@ -34,7 +34,7 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
   const Piece unlocks = BuildingUnlocks(gains);
   menu.BuildingRecipes = unlocks;
   menu.ListNextLevelHeader = unlocks;
-  menu.NextLevelPicture = gains.Picture().Height(340);
+  menu.NextLevelPicture = gains.Picture().Height(260);
   menu.buildingInfoContainer = BuildingOffer(frame.NextPanel());
 });
 

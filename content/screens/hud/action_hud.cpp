@@ -187,6 +187,7 @@ const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject
   hud.m_CanvasGroup = AddGroup(overlay);
   hud.playerInfoPrefab = Engine::Catalogue::Find<Engine::Template>("UI/PlayerInfo");
   hud.EnemyInfoPrefab = Engine::Catalogue::Find<Engine::Template>("UI/EnemyInfo");
+  hud.allyJoinedPrefab = Engine::Catalogue::Find<Engine::Template>("UI/BattleJoinNotification");
 
   const Piece stick = StickArea(screen);
   hud.joystickArea = stick;

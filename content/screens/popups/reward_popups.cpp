@@ -71,7 +71,7 @@ MainPopupContainer& AddPopupContainer(const PopupFrame& frame) {
   auto& container = frame.Object().Add<MainPopupContainer>();
   container.titleTxt = frame.TitleText;
   container.descriptionTxt = frame.Message();
-  container.rewardListScrollRect = frame.SidewaysList().Height(Measure::cell);
+  container.rewardListScrollRect = WithScrollHints(frame.SidewaysList().Height(Measure::cell));
   container.CellTemplate = RewardCell();
   container.lootTxt = frame.Prose().Aligned(Engine::Anchor::centre);
   container.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");

@@ -9,10 +9,12 @@
 
 namespace Game::Theme {
 
-// A short text makes a small popup, and a long one scrolls.
+// A short text makes a small popup, though one that hides the popup below it, and a long one scrolls.
 class TextHeight final : public Engine::UiComponent {
   void OnLateFrame() override {
-    const float height = std::min(Measure::popupList, Object().Get<Engine::ScrollView>()->Content().Height());
+    constexpr float least = 300;
+    const float wished = Object().Get<Engine::ScrollView>()->Content().Height();
+    const float height = std::clamp(wished, least, Measure::popupList);
     if (Rectangle().Height() != height) Rectangle().SetHeight(height);
   }
 };

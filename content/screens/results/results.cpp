@@ -149,7 +149,7 @@ const Engine::Template battleJoinPopup(MenuAddresses::BattleJoinPopup, [](Engine
 const Engine::Template battleJoinBanner("UI/BattleJoinNotification", [](Engine::GameObject& root) {
   auto& banner = root.Add<BattleJoinNotification>();
   const Piece row = Piece(root).Arranging(Engine::Horizontal).On(Surface::Panel).Padded(Space::gap).Untouchable();
-  banner.rect = row.Width(340).Pin(Anchor::right);
+  banner.rect = row.Width(340).Pin(Anchor::right, {0, 70});  // above the buttons
   banner.avatar = AllysFace(row, Measure::smallCell);
   banner.text = row.Prose().Verbatim().Toned(Tone::Plain).Grow();
 });

@@ -105,7 +105,7 @@ void AICharacterInputComponent::Fight(const ITargetable& enemy) {
   character_->ClearHasTarget(/*stopSprint=*/false);
   character_->isGathering = false;
   canRun = false;
-  if (character_->IsAttacking()) return;
+  if (character_->IsAttacking() || !character_->CurrentTarget()) return;  // who waits keeps an eye on one who has left
   character_->FaceCharacterToward(enemy.Position() - character_->Position());
   character_->UseWeapon();
 }

@@ -131,7 +131,9 @@ void HealthComponent::UpdateProfileHealth() const {
   if (!profile) return;
   profile->Outing.PlayerMaxHealth = (*this)[GameplayStat::HealthMax].Base;
   profile->Outing.SetPlayerMaxHealthWithPerks(Max());
-  profile->Outing.PlayerHealthPercent = HealthRatio();
+  const bool wasDead = std::exchange(profile->Outing.PlayerHealthPercent, HealthRatio()) <= 0;
+  const bool isTurn = wasDead != (HealthRatio() <= 0);
+  profile->MarkProfileAsChanged(isTurn ? -1 : 0);  // a kill of the game must neither save him nor fell him
 }
 
 void HealthComponent::UpdateLifeSound() const {

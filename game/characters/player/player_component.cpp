@@ -132,7 +132,7 @@ void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
 
 void PlayerComponent::SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
   if (!IsMainCharacter() || !PlayerProfile) return;
-  PlayerProfile->Inventories.lostInventory->TryAddRange(items);
+  PlayerProfile->Inventories.LoseByFall(items);
   PlayerProfile->MarkProfileAsChanged(/*maxInterval=*/-1);
 }
 

@@ -252,7 +252,12 @@ void HUD::PlayBackpackVFX() {
 // A battle for the base has a result of its own.
 void HUD::ShowDeathScreen(const Items& items) {
   LootList lost;
-  for (const auto& item : items) lost.AddItem(item->Data(), item->Quantity());
+  // What he wore and held lies last in the list, and is missed most.
+  for (const auto& item : items | std::views::reverse) lost.AddItem(item->Data(), item->Quantity());
+  const auto* backpack = bound_ ? dynamic_cast<const PlayerBackpackComponent*>(bound_->Backpack.Get()) : nullptr;
+  for (const auto& tool : backpack ? backpack->ToolsLostOnDeath() : Items()) {
+    lost.AddItem(tool->Data(), tool->Quantity());
+  }
   auto* battle = Object().GetBelow<BaseDefenceUiContainer>();
   if (battle && battle->BaseDefenceManager()) {
     battle->LostItems = std::move(lost);

@@ -51,7 +51,7 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   Engine::Ref<MiniMap> miniMap;
   Engine::Ref<Engine::TextLabel> PlaceName;
   Engine::Ref<UI::WeaponBox> weaponBox;
-  std::shared_ptr<const Engine::Template> playerInfoPrefab, EnemyInfoPrefab, loot;
+  std::shared_ptr<const Engine::Template> playerInfoPrefab, EnemyInfoPrefab, allyJoinedPrefab, loot;
 
   Engine::Ref<ActionButton> btn_backpack, btn_journal, btn_crafting, btn_chat;
   Engine::Ref<AutoplayButton> btn_autoplay;
@@ -132,7 +132,7 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   void BindWeapons();
   void InitTarget(ITargetable& target);
   void ShowPlate(CharacterComponent& character, const PlayerInfoEventArgs& info, const Engine::Template& look);
-  static void TriggerBattleJoinPopup(const std::function<void(bool)>& callback, FakePlayerData& fakePlayer);
+  void TriggerBattleJoinPopup(const std::function<void(bool)>& callback, FakePlayerData& fakePlayer);
   void FetchRoomPlayer(const std::string& playerID);
   void OnPlayerFetched(std::shared_ptr<PublicPlayerData> player);
 

@@ -16,6 +16,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/results/battle_join.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/look/ui_binder_component.h"
@@ -84,7 +85,7 @@ void HUD::InitTarget(ITargetable& target) {
       enemy->UpdateVisibility.Subscribe<&TellPlateOfTargeting>();
     }
     if (auto* emojis = target.Object().Get<EmojiManager>()) {
-      emojis->TriggerBattleJoin.Subscribe<&HUD::TriggerBattleJoinPopup>();
+      emojis->TriggerBattleJoin.Subscribe<&HUD::TriggerBattleJoinPopup>(*this);
     }
   }
   SLog::Log(LogCat::Synch, "Setting up player info for {0}", target.Object().Name);
@@ -112,7 +113,14 @@ void HUD::ShowPlate(CharacterComponent& character, const PlayerInfoEventArgs& in
 }
 
 void HUD::TriggerBattleJoinPopup(const std::function<void(bool)>& callback, FakePlayerData& fakePlayer) {
-  Menus().Push(Game::UIManager::BattleJoinPopup, BattleJoinPushParam{callback, &fakePlayer});
+  const auto answer = [hud = Engine::Ref(this), callback, &fakePlayer](bool accepts) {
+    callback(accepts);
+    if (!accepts || !hud) return;
+    Engine::Instantiate(*hud->allyJoinedPrefab, &hud->Object())
+        .Get<BattleJoinNotification>()
+        ->UpdateLayout(fakePlayer, /*joined=*/true);
+  };
+  Menus().Push(Game::UIManager::BattleJoinPopup, BattleJoinPushParam{answer, &fakePlayer});
 }
 
 // So that the directory knows whoever comes and goes.

@@ -14,6 +14,7 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/held_loot.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 
 // What a holder has, and when it counts as collected.
@@ -123,6 +124,13 @@ void VesselLootComponent::GenerateLoot() {
   if (!loot.Loot.empty()) Hold(std::move(loot));
   lost.Clear();
   Profile().MarkProfileAsChanged();
+}
+
+void VesselLootComponent::OnDestroyed() {
+  if (!LootItems() || LootItems()->empty() || !FindProfile()) return;
+  const auto left = CreateItems(*LootItems());
+  Profile().Inventories.TellGain(left);
+  Profile().Inventories.LoseByFall(left);
 }
 
 }  // namespace Game

@@ -57,6 +57,7 @@ bool RodivBuildingInstance::StartRecovery() {
     copies.push_back(item->Clone(-1));
     item->SetTimer(GetTimer(*item));
     item->LastItemOperationExecuted = ItemOperation::Recover;
+    item->Weather();
     if (item->Timer()) seconds += item->Timer()->DurationSec;
   }
   RecoveryTimer =

@@ -29,6 +29,7 @@ class PlayerEquipment : public ProfilePart {
   Items GetEquippedConsumable() const;
   Items GetEquippedItems() const;                         // all that lies in EquippedWeapons and EquippedGears
   Items GetNonEquippedItems() const;                      // all that lies in the stash and the backpack
+  bool OwnsSoundWeapon() const;                           // in any of them. Hands and what is broken don't count
   Item GetWeaponByInstanceID(std::string_view id) const;  // of the backpack, like its kin
   Item GetGearByInstanceID(std::string_view id) const;
   Item GetToolByInstanceID(std::string_view id) const;

@@ -44,6 +44,14 @@ PlayerEquipment::Items PlayerEquipment::GetNonEquippedItems() const {
   return Gather(inventories, &Inventory::GetAllItems);
 }
 
+bool PlayerEquipment::OwnsSoundWeapon() const {
+  const auto isSoundWeapon = [](const Item& item) {
+    return IsCategory(CategoryRoles().Weapon(), item->Category()) && item->IsBreakable() && !item->IsBroken();
+  };
+  return std::ranges::any_of(GetEquippedItems(), isSoundWeapon) ||
+         std::ranges::any_of(GetNonEquippedItems(), isSoundWeapon);
+}
+
 PlayerEquipment::Item PlayerEquipment::GetWeaponByInstanceID(std::string_view id) const {
   return inventories_.GetItemFromCategory(CategoryRoles().Weapon(), id);
 }

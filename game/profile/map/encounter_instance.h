@@ -116,7 +116,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   void Initiate(Engine::DateTime serverTimer, Players allies);
   void Complete(bool success, Engine::DateTime startTime);
   void Drop();                 // ends it without a result
-  Engine::DateTime StartedOn;  // the smallest date once it is completed
+  Engine::DateTime StartedOn;  // the smallest date outside of a run
   Engine::DateTime LoadedOn;   // when its scene stood; that of an earlier run until then
   Engine::DateTime CompletedOn;
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run

@@ -38,7 +38,6 @@ bool EncounterInstance::IsWonInside() const {
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
   Success = success && (Success || !IsWonInside());
   CompletedOn = startTime;
-  StartedOn = {};
   StoreGoals();
   Drop();
   MoveOnAfterRun();
@@ -57,6 +56,7 @@ void EncounterInstance::StoreGoals() {
 }
 
 void EncounterInstance::Drop() {
+  StartedOn = {};
   Event::PlayerInventoryEventDispatcher::Unregister(*this);
   Event::EntityEventDispatcher::Unregister(*this);
   Event::SceneEventDispatcher::Unregister(*this);

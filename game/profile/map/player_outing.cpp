@@ -211,6 +211,21 @@ void PlayerOuting::CompleteAndTrack(EncounterInstance& encounter, bool success, 
   encounter.TrackRun(startedOn, weapons.empty() ? "" : weapons.front()->Name());
 }
 
+// Of one whose line has dropped nothing is known to have begun.
+void PlayerOuting::EndBrokenOffRun() {
+  const auto run = std::ranges::find_if(places_.Encounters, [](const auto& encounter) {
+    return encounter->State == EncounterState::inProgress && encounter->StartedOn != Engine::DateTime();
+  });
+  if (run == places_.Encounters.end() || !quests_.IsFTUECompleted) return;
+  const bool hasFallen = PlayerHealthPercent <= 0;
+  if (hasFallen) {
+    inventories_.LoseByFall(PlayerInventories::AmongThese(inventories_.TakeByFall(), /*tools=*/false));
+  }
+  SetCurrentEncounter(*run);
+  ApplyCompleteEncounter(!hasFallen);
+  LastEncounter = nullptr;
+}
+
 Engine::Task<DateTimeServerResponse> PlayerOuting::CompleteEncounterRequest(Token) {
   DateTimeServerResponse response{{ValidateCompleteEncounter()}};
   co_await ApplyIfValid(response.Status, [&] { response.Time = ApplyCompleteEncounter(true); });

@@ -70,6 +70,9 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> CompleteEncounterRequest(Token token);  // as a success, like its task
   Engine::Task<DateTimeServerResponse> CompleteEncounterTask(Token token);
 
+  // A run that the end of the game has broken off ends as if he had left by the border then. Who was dead has fallen.
+  void EndBrokenOffRun();
+
   ResponseStatus ValidateReturnToHomebase(bool) const { return ResponseStatus::Success; }
   Engine::DateTime ApplyReturnToHomebase(bool success, Engine::DateTime startTime = {});
   Engine::Task<DateTimeServerResponse> ReturnToHomebaseRequest(Token token, bool success);

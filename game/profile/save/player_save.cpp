@@ -11,6 +11,7 @@
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
@@ -177,7 +178,9 @@ void PlayerSave::SetAutoSave(bool autoSave) {
 }
 
 void PlayerSave::ResetAutoSaveTimer() {
-  NextSaveDate = Engine::DeviceClock::Utc() + std::chrono::seconds(AutoSaveInterval);
+  constexpr int secondsInLevels = 15;  // what was gathered can't be found there again
+  const int interval = profile_.Outing.HasEncounter() ? std::min(secondsInLevels, AutoSaveInterval) : AutoSaveInterval;
+  NextSaveDate = Engine::DeviceClock::Utc() + std::chrono::seconds(interval);
 }
 
 void PlayerSave::UpdateAutoSave() {

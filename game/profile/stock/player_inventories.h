@@ -89,6 +89,21 @@ class PlayerInventories : public ProfilePart, public SavedInventories {
   bool HasItem(std::string_view itemID) const { return HasItemInBackpack(itemID) || HasItemInStash(itemID); }
   bool HasItem(const IInventoryItem* item) const { return HasItemInBackpack(item) || HasItemInStash(item); }
 
+  // A fall takes all that he carries, but for what quests need: player_inventories_falls.cpp
+  struct TakenStack {
+    InventoryPointer From;
+    int Slot;
+    bool WasEquipped, IsTool;
+    Item Copy;
+  };
+  using TakenStacks = std::vector<TakenStack>;
+  TakenStacks TakeByFall();
+  static Items AmongThese(const TakenStacks& taken, bool tools);  // only the tools, or all else
+  // These can be found again, as can what is left of the fall before. What was lost earlier is gone for good; so are
+  // tools, at once.
+  void LoseByFall(const Items& items);
+  void ForgiveFall();  // of who was helped up: the fall before it is the last again
+
   // News
   Engine::Event<Item, std::shared_ptr<InventoryBase>> onInsertItemInStash;  // with the inventory that it came from
   Engine::Event<Item, std::shared_ptr<InventoryBase>> onBackpackInsertItem;

@@ -6,6 +6,7 @@
 #include "game/core/events/home_world_event_dispatcher.h"
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
@@ -36,6 +37,7 @@ class QuestObjectiveBackToBase final : public ViewObjective {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveBackToBase>& about) {
     about.Base<ViewObjective>()
+        .Field<&QuestObjectiveBackToBase::OnlyUnarmed>("OnlyUnarmed")
         .Field<&QuestObjectiveBackToBase::UseHighlightWorldMapHomebase>("UseHighlightWorldMapHomebase")
         .Field<&QuestObjectiveBackToBase::HighlightOffset>("HighlightOffset");
   }
@@ -43,15 +45,17 @@ class QuestObjectiveBackToBase final : public ViewObjective {
  private:
   void WriteObjective(ObjectiveInstanceData& record) override { record.ObjectiveType = EObjectiveType::BackToBase; }
   void CountWhatIsThere() override {
-    if (IsBaseShown()) Count();
+    if (IsBaseShown()) HomeWorldEventHandler_OnEnterHomebase();
   }
-  void HomeWorldEventHandler_OnEnterHomebase() override { Count(); }
+  void HomeWorldEventHandler_OnEnterHomebase() override {
+    if (!OnlyUnarmed.Get() || !Profile().Equipment.OwnsSoundWeapon()) Count();
+  }
   void ShowHighlight() override {
     if (!UseHighlightWorldMapHomebase.Get() || !Map() || !Map()->Homebase()) return;
     PointAtObject(*Map()->Homebase(), HighlightOffset.Get());
   }
 
-  Engine::GraphParameter<bool> UseHighlightWorldMapHomebase = false;
+  Engine::GraphParameter<bool> OnlyUnarmed = false, UseHighlightWorldMapHomebase = false;
   Engine::GraphParameter<Engine::Vector3> HighlightOffset = Engine::Vector3{0, 0, 0};
 };
 

@@ -77,9 +77,9 @@ void UpgradeMenu::ShowGains(const HomebaseItemInstance& building) const {
 }
 
 void UpgradeMenu::ShowNextPicture(const HomebaseItemData* next) const {
-  const bool listsGains = StatsHeader->IsActiveSelf() || BuildingRecipes->Object().IsActiveSelf();
-  ShowPart(NextLevelPicture, next && !listsGains);
-  if (next && !listsGains) ImageUtil::Show(NextLevelPicture, next->Image().stringValue);
+  const bool hasRoom = !BuildingStats->Object().IsActiveSelf() && !BuildingRecipes->Object().IsActiveSelf();
+  ShowPart(NextLevelPicture, next && hasRoom);
+  if (next && hasRoom) ImageUtil::Show(NextLevelPicture, next->Image().stringValue);
 }
 
 template <class List>

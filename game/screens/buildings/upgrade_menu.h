@@ -22,7 +22,7 @@ class UpgradeMenu final : public Menu {
   Engine::Ref<Engine::GameObject> NextLevelContainer, StatsHeader;
   Engine::Ref<Engine::GameObject> GainsContainer;
   Engine::Ref<Engine::TextLabel> GainNames, GainNumbers;  // a line for each
-  Engine::Ref<Engine::Image> NextLevelPicture;            // of the building itself, where that brings nothing to list
+  Engine::Ref<Engine::Image> NextLevelPicture;            // of the building itself, where nothing else fills the panel
 
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override { OnPush(param); }

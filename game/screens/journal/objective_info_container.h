@@ -18,6 +18,7 @@ class JournalQuestObjectiveListItem final : public Engine::Component {
 };
 
 // A quest in full, with all its steps so far: the latest on top. It is for screens that show one quest alone.
+// Waiting: for screen designers.
 class ObjectiveInfoContainer final : public QuestView {
  public:
   Engine::Ref<Engine::GameObject> QuestBriefContainer, QuestMainContainer;  // before the quest starts, and from then on

@@ -72,6 +72,7 @@ struct EncounterHeading {
 };
 
 // An encounter in short: pictures, heading and description.
+// Waiting: for screen designers.
 class RegularEncounterUiContainer final : public Engine::Component {
  public:
   EncounterHeading Heading;
@@ -82,6 +83,7 @@ class RegularEncounterUiContainer final : public Engine::Component {
 };
 
 // The boss of a live event: three layers of pictures, heading, the time left and the progress.
+// Waiting: for screen designers.
 class BossEncounterUiContainer final : public Engine::Component {
  public:
   static constexpr char EncounterBoardName[] = "ForestPrime";  // whatever the row names

@@ -36,6 +36,7 @@ class StarInfoListItem final : public Engine::Component {
 };
 
 // A strip of stars, one for each quarter of the last encounter beyond the first.
+// Waiting: for screen designers.
 class UIEncounterCompletionProgress final : public Engine::Component {
  public:
   Engine::Ref<Engine::CanvasGroup> StarContainerCanvasGroup;

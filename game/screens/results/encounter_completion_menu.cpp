@@ -82,9 +82,9 @@ void EncounterCompletionMenu::ShowGoals() {
       {"UI_EncounterStarGoalComplete_Ennemy", encounter_->HadEnemies, encounter_->EnnemyGoalCompletion},
       {"UI_EncounterStarGoalComplete_Harvestable", encounter_->HadHarvestables, encounter_->HarvestableGoalCompletion},
       {"UI_EncounterStarGoalComplete_SpecialLoot", encounter_->HadRarityLoot, encounter_->RarityLootGoalCompletion}};
+  const bool isGiven = AlwaysEarnsAllStars(*encounter_);
   size_t earned = 0, offered = 0;
   for (auto star = Stars.begin(); const Goal& goal : goals) {
-    const bool isGiven = AlwaysEarnsAllStars(*encounter_);
     const bool isThere = goal.IsThere || isGiven, isMet = goal.IsMet || isGiven;
     StarInfoListItem& line = *star++->Goal;
     line.SetStringID(goal.Key);

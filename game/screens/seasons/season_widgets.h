@@ -30,6 +30,7 @@ class SeasonTabItem final : public TabItem {
 };
 
 // The tier that the player has claimed last, and the way to the next.
+// Waiting: for screen designers.
 class SeasonCurrentTierContainer final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> titleTxt, ProgressTxt;
@@ -41,6 +42,7 @@ class SeasonCurrentTierContainer final : public Engine::Component {
 };
 
 // The states of a tier, without its reward.
+// Waiting: for screen designers.
 class SeasonTierRegularItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> selectedBorder, FreeReadyVfx, PaidReadyVfx, ClaimedContainer, BattlePassTag;
@@ -49,6 +51,7 @@ class SeasonTierRegularItem final : public Engine::Component {
 };
 
 // A faction's arms, in a list to choose from.
+// Waiting: for screen designers.
 class FactionListItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> Icon, SelectedBg;

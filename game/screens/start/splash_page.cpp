@@ -41,8 +41,8 @@ std::string StartupEncounterOfFaction() {
   return faction ? faction->StartupEncounter() : "";
 }
 
-// To where the player has left off.
-Engine::Task<> ResumeGame() {
+// To where the player has left off. On the map he is as he was: wounds heal at home.
+Engine::Task<> ResumeGame(float health) {
   PlayerProfileComponent& profile = Profile();
   std::string target = profile.Outing.CurrentSpecificEncounter();
   if (target.empty()) target = StartupEncounterOfFaction();
@@ -56,6 +56,7 @@ Engine::Task<> ResumeGame() {
   } else if (profile.Map.IsPlayerRespawnIntoHomebase()) {
     co_await SceneChanger().LoadHomeBase(/*force=*/false);
   } else {
+    profile.Outing.PlayerHealthPercent = health;
     co_await profile.Routes.BackToWorldMap();
   }
 }
@@ -143,8 +144,8 @@ void SplashPage::Leave(Engine::Task<> way) {
 
 void SplashPage::AdvanceNextStep() {
   if (IsBackendGone() || IsLeaving()) return;
-  Profile().Outing.PlayerHealthPercent = 1;
-  Profile().Quests.IsFTUECompleted ? Leave(ResumeGame()) : StartQuestGraphs();
+  const float health = std::exchange(Profile().Outing.PlayerHealthPercent, 1);
+  Profile().Quests.IsFTUECompleted ? Leave(ResumeGame(health)) : StartQuestGraphs();
 }
 
 void SplashPage::StartFirstEncounter() {

@@ -91,8 +91,10 @@ Waypoint Errand::Beside(const QuestInstance& quest) {
   const bool hasTime = IsALongWait(next) || IsForErrands(quest);
   if (!hasTime) inVain_.clear();
   if (const Waypoint toSmallThings = Ways::ToSmallThings()) return toSmallThings;
-  const Waypoint toWork = LeavesHisMeansFree(quest) ? Ways::ToEmployBuilders().Or(Ways::ToStudy()) : Waypoint();
-  if (toWork) return toWork;
+  const auto work = LeavesHisMeansFree(quest) ? Ways::WorkForBuilders() : Ways::Work();
+  wantedRow_ = work.Row;
+  if (work.Next) return work.Next;
+  if (const Waypoint toStudy = LeavesHisMeansFree(quest) ? Ways::ToStudy() : Waypoint()) return toStudy;
   const auto errand = quest_.lock();
   if (!errand || !errand->IsReadyToClaim()) {
     quest_.reset();

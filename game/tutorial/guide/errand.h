@@ -17,6 +17,7 @@ class ResourceData;
 class Errand {
  public:
   Waypoint Beside(const QuestInstance& quest);  // the next step, of the quest itself as long as that can go on
+  const std::string& WantedRow() const { return wantedRow_; }  // that may lie out of sight in its menu; or empty
 
  private:
   void NoteWhereHeIs(bool isHome);
@@ -27,7 +28,8 @@ class Errand {
   const HomebaseItemData* building_ = nullptr;   // that he gathers for when there is no quest
   ResourceData* material_ = nullptr;             // that he gathers when the workshops have all that he needs
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
-  std::set<std::string> inVain_{};               // those that have only led to the map and back, while the quest waits
+  std::string wantedRow_{};
+  std::set<std::string> inVain_{};  // those that have only led to the map and back, while the quest waits
 };
 
 }  // namespace Game

@@ -38,11 +38,17 @@ std::optional<Waypoint> ToRearm();      // none for one who is armed or can't be
 ResourceList PriceOfArms();             // of the simplest that he could make
 Waypoint ToMendWhatIsWorn(float most);  // at home, what has no more than that left of its durability
 Waypoint ToGetReadyForBoss();
+bool IsBetterThanWorn(const std::shared_ptr<UsableItemInstance>& item);  // only weapons and gear are
+Waypoint ToWhatIsHis();  // that he could wear, in the storehouse or lost: ways_after_a_fall.cpp
 
 // At home, what is worth doing though no quest asks for it: ways_to_improve.cpp
 Waypoint ToSmallThings();  // letters and free offers
 Waypoint ToStudy();
-Waypoint ToEmployBuilders();              // with what he can pay for
+struct Work {
+  Waypoint Next{};
+  std::string Row{};  // of a new building in the menu, as a redirection
+};
+Work WorkForBuilders();                   // that he can pay for
 const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
 ResourceData* ScarcestMaterial();         // may be none
 Waypoint ToStockUpOn(ResourceData& material);

@@ -22,6 +22,8 @@
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/inventory_slot.h"
 
 namespace Game::Ways {
 
@@ -91,6 +93,13 @@ Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
   return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
 }
 
+Waypoint ToPlace(const std::string& subCategoryID) {
+  return Home()
+      .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
+      .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
+      .Or(Waypoint::AtControl("MetaHud_BuildButton"));
+}
+
 static Waypoint WaitAt(const Building& building, const std::optional<TimerInstance>& timer) {
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   if (!object || !timer) return {};
@@ -135,6 +144,12 @@ Waypoint ToAwait(const Building& producer, int amount) {
                   ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
   }
   return {};
+}
+
+Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place) {
+  const Waypoint slot = Waypoint::AtControl(Engine::Format("{0}_slot{1}", grid, place));
+  const auto* shown = slot ? slot.Object->Get<InventorySlot>() : nullptr;
+  return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
 }
 
 const UsableItemData* FirstItemOf(CategoryData* subCategory) {

@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "game/data/enumerations/inventory_type.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/tutorial/guide/waypoint.h"
 
@@ -34,10 +35,14 @@ Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row 
 bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
-Waypoint ToReveal(const Building& building);  // a wait while the builders are at work
+Waypoint ToPlace(const std::string& subCategoryID);  // a new one, for who can pay
+Waypoint ToReveal(const Building& building);         // a wait while the builders are at work
 Waypoint ToTakeOut(const Building& workshop, const InventoryQueueTimer& queue);  // or to make room for it
 Waypoint ToCollectFrom(const Building& building);                                // a wait while nothing is ready
 Waypoint ToAwait(const Building& producer, int amount);
+
+// The item in its slot of an open menu. Some grids put it elsewhere than its inventory.
+Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);
 
 // Crafting
 const UsableItemData* FirstItemOf(CategoryData* subCategory);

@@ -140,12 +140,13 @@ Waypoint ToSmallThings() {
   return (mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
 }
 
-Waypoint ToEmployBuilders() {
+Work WorkForBuilders() {
   if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
   for (const auto& [row, present] : Improvements()) {
     if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
+    const std::string kind = IDOf(row->SubCategory());
     const std::string reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name());
-    return (present ? ToUpgrade(present) : ToBuild(IDOf(row->SubCategory()))).Because(reason);
+    return {(present ? ToUpgrade(present) : ToBuild(kind)).Because(reason), present ? "" : "BuildingMenu_" + kind};
   }
   return {};
 }

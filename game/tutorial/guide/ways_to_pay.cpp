@@ -142,10 +142,7 @@ Waypoint ToBuild(const std::string& subCategoryID) {
   if (!record) return {};
   if (!Profile().Resources.HasEnoughResources(record->Recipe())) return ToPay(record->Recipe());
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
-  return Home()
-      .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
-      .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
-      .Or(Waypoint::AtControl("MetaHud_BuildButton"));
+  return ToPlace(subCategoryID);
 }
 
 Waypoint ToUpgrade(const Building& building) {

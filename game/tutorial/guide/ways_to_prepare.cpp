@@ -30,8 +30,6 @@
 #include "game/tutorial/guide/ways_at_home.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/player_queries.h"
-#include "game/ui/items/inventory_item.h"
-#include "game/ui/items/inventory_slot.h"
 
 namespace Game::Ways {
 namespace {
@@ -52,13 +50,6 @@ Item WornInsteadOf(const UsableItemInstance& item) {
   return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
 }
 
-// In whichever tab the backpack is open.
-Waypoint ToSlotOf(const Item& item) {
-  const Waypoint slot = Waypoint::AtControl(Engine::Format("{0}_slot{1}", InventoryType::backpack, item->Index()));
-  const auto* shown = slot ? slot.Object->Get<InventorySlot>() : nullptr;
-  return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
-}
-
 const char* TabOf(const UsableItemInstance& item) {
   if (IsCategory(CategoryRoles().Consumable(), item.Category())) return "ConsumableTab";
   return item.ItemType() == EItemType::Gear ? "GearTab" : "WeaponTab";
@@ -67,7 +58,7 @@ const char* TabOf(const UsableItemInstance& item) {
 Waypoint ToPutOn(const Item& item) {
   const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(IDOf(item->SubCategory()));
   return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
-      .Or(ToSlotOf(item))
+      .Or(ToSlotOf(item, InventoryType::backpack, item->Index()))  // in whichever tab that is open
       .Or(Waypoint::AtControl(std::string("BackpackMenu_") + TabOf(*item)))
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
       .Or(Home());
@@ -78,7 +69,7 @@ Waypoint ToWearTheBest() {
   for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
     const auto items = inventory->GetAllItems();
     const auto best = std::ranges::max_element(items, {}, &WorthOf);
-    if (best == items.end() || WorthOf(*best) <= WorthOf(WornInsteadOf(**best))) continue;
+    if (best == items.end() || !IsBetterThanWorn(*best)) continue;
     return ToPutOn(*best).Because(LocalizationManager::Localize("UI_Txt_Bubble_BetterToWear"));
   }
   return {};
@@ -183,6 +174,11 @@ std::optional<Waypoint> ToFillSkins() {
 
 }  // namespace
 
+bool IsBetterThanWorn(const Item& item) {
+  const bool isWorn = item->ItemType() == EItemType::Weapon || item->ItemType() == EItemType::Gear;
+  return isWorn && WorthOf(item) > WorthOf(WornInsteadOf(*item));
+}
+
 // In the first hour nothing is lost.
 bool IsAboutToFall() {
   constexpr float tooHurt = 0.25f;  // of his health
@@ -196,7 +192,7 @@ bool IsArmed() {
 }
 
 std::optional<Waypoint> ToRearm() {
-  if (const Waypoint toTheBest = ToWearTheBest()) return toTheBest;
+  if (const Waypoint toHisOwn = ToWearTheBest().Or(ToWhatIsHis())) return toHisOwn;
   if (IsArmed()) return std::nullopt;
   if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim()) {
     return ToClaim(*spares);

@@ -61,57 +61,36 @@ bool PlayerBackpackComponent::DropItemFromInventory(const Item& item) {
   return profile_ || CharacterBackpackComponent::DropItemFromInventory(item);
 }
 
-static bool BelongsToQuest(const IInventoryItem& item) {
-  return item.Category() && (item.Category()->ID() == "ResourceQuest" || item.Category()->ID() == "QuestItem");
-}
-
-static bool IsTool(const IInventoryItem& item) {
-  return IsCategory(CategoryRoles().Tool(), item.Category());
-}
-
 void PlayerBackpackComponent::LostBackpackOnDeath() {
   if (!profile_) return;
   // He begins that level again, and couldn't end it with empty hands.
   if (profile_->Outing.EncounterID() == QuestManager::FTUE_QUEST_ID) return onLostBackpackOnDeath.Raise({});
-  std::vector<InventoryPointer> inventories = backpack_;
-  std::ranges::move(EquipmentInventories(), std::back_inserter(inventories));
-  Items lost;
-  for (const InventoryPointer& inventory : inventories) {
-    for (const Item& item : inventory->GetAllItems()) {
-      if (!item->IsMovable() || BelongsToQuest(*item) || !inventory->HasItem(item.get())) continue;
-      const Item copy = item->Clone(-1);
-      lost_.push_back({inventory, item->Index(), item->IsEquipped(), copy});
-      if (IsTool(*item)) {
-        profile_->Inventories.OnGainOrLoss.Raise(item->ID(), -item->Quantity());
-      } else {
-        lost.push_back(copy);
-      }
-      inventory->TryRemoveItem(*item, -1);
-    }
-  }
-  onLostBackpackOnDeath.Raise(lost);
+  lost_ = profile_->Inventories.TakeByFall();
+  onLostBackpackOnDeath.Raise(PlayerInventories::AmongThese(lost_, /*tools=*/false));
 }
 
 // What he wears and holds comes first: found in the backpack, other things would jump into its place.
 void PlayerBackpackComponent::TakeBackWhatWasLost() {
   if (lost_.empty()) return;
-  const std::vector<LostItem> all = std::exchange(lost_, {});
-  for (const LostItem& lost : all | std::views::reverse) {
-    if (!TakeFromLost(*lost.Copy)) continue;
+  const PlayerInventories::TakenStacks all = std::exchange(lost_, {});
+  for (const auto& lost : all | std::views::reverse) {
+    if (!TakeFromLost(lost)) continue;
     const bool isSlotFree = !lost.From->GetItemAt(lost.Slot);
     if (isSlotFree && !lost.From->InsertItemAt(lost.Copy, lost.Slot)) continue;
     profile_->Inventories.lostInventory->TryAddRange(lost.From->TryAdd(lost.Copy));
   }
-  for (const LostItem& lost : all) {
+  for (const auto& lost : all) {
     const bool isBack = lost.Copy->Inventory() == lost.From;
     if (isBack && lost.WasEquipped && !lost.Copy->IsEquipped()) profile_->Equipment.BackpackEquip(lost.Copy);
   }
+  profile_->Inventories.ForgiveFall();
   profile_->MarkProfileAsChanged(/*maxInterval=*/-1);
 }
 
 // False when it is there no more. Tools were never there.
-bool PlayerBackpackComponent::TakeFromLost(const UsableItemInstance& item) const {
-  if (IsTool(item)) return profile_->Inventories.OnGainOrLoss.Raise(item.ID(), item.Quantity()), true;
+bool PlayerBackpackComponent::TakeFromLost(const PlayerInventories::TakenStack& stack) const {
+  const UsableItemInstance& item = *stack.Copy;
+  if (stack.IsTool) return profile_->Inventories.OnGainOrLoss.Raise(item.ID(), item.Quantity()), true;
   Inventory& lostInventory = *profile_->Inventories.lostInventory;
   if (item.IsStackable()) return lostInventory.TryRemoveItem(item, -1);
   const Items all = lostInventory.GetAllItems();

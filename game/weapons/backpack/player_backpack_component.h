@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 
 namespace Game {
@@ -11,6 +12,7 @@ class PlayerProfileComponent;
 class PlayerBackpackComponent : public CharacterBackpackComponent {
  public:
   Engine::Event<const Items&> onLostBackpackOnDeath;  // copies of what was lost, but for the tools
+  Items ToolsLostOnDeath() const { return PlayerInventories::AmongThese(lost_, /*tools=*/true); }
 
   void Initialized() override;
   InventoryPointer GetEquippedInventoryWeapons() const override;
@@ -25,17 +27,10 @@ class PlayerBackpackComponent : public CharacterBackpackComponent {
   bool DropItemFromInventory(const Item& item) override;
   std::vector<InventoryPointer> EquipmentInventories() const;
   void TakeBackWhatWasLost();
-  bool TakeFromLost(const UsableItemInstance& item) const;
+  bool TakeFromLost(const PlayerInventories::TakenStack& stack) const;
 
   Engine::Ref<PlayerProfileComponent> profile_;  // on the main character only
-
-  struct LostItem {
-    InventoryPointer From;
-    int Slot;
-    bool WasEquipped;
-    Item Copy;
-  };
-  std::vector<LostItem> lost_;  // by the last death, until he lives again
+  PlayerInventories::TakenStacks lost_;          // by the last death, until he lives again
 };
 
 }  // namespace Game

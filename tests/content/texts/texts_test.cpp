@@ -68,5 +68,35 @@ TEST(Texts, ExistForEveryKeyThatCodeAndTemplatesName) {
   EXPECT_GT(named, 0);
 }
 
+// Whoever changes such a cell changes the words, too.
+TEST(Texts, TellTheNumbersOfTheTables) {
+  struct Told {
+    const char *Key, *Words, *Row, *Column;
+    Engine::Json Cell;
+  };
+  const Told all[] = {{"Dialog_RaiseTheHall_2", "Ten logs", "Headquarters_1", "Recipe", "Wood:10"},
+                      {"Dialog_BiggerHall_2", "five minutes", "Headquarters_2", "CraftingTime", "5m"},
+                      {"Dialog_Planks_1", "Twelve logs in", "Sawpit1_Plank", "Recipe", "Wood:12"},
+                      {"Dialog_Planks_1", "four planks out", "Sawpit1_Plank", "Output", "Plank:4"},
+                      {"Dialog_Revolver_1", "Six shots", "Revolver", "AmmoQuantity", 6},
+                      {"Water_Description", "two skins", "Travel", "CostPerDay", 2},
+                      {"Quest_Onboarding01_CraftAxe_Description", "two stones", "Axe", "Recipe", "Wood:4,Stone:2"}};
+  const Engine::Json texts = Engine::ParseJson(*Engine::Assets::Text("texts/EN"));
+  std::vector<Engine::Json> tables;
+  for (const Engine::TextAsset& table : Engine::Assets::All("tables")) tables.push_back(Engine::ParseJson(table.Text));
+  for (const Told& told : all) {
+    EXPECT_TRUE(texts[told.Key].get<std::string>().find(told.Words) != std::string::npos) << told.Key;
+    int found = 0;
+    for (const Engine::Json& table : tables) {
+      for (const Engine::Json& row : table) {
+        if (row.value("ID", "") != told.Row || !row.contains(told.Column)) continue;
+        EXPECT_EQ(row[told.Column], told.Cell) << told.Key << " says " << told.Words;
+        ++found;
+      }
+    }
+    EXPECT_EQ(found, 1) << told.Row;
+  }
+}
+
 }  // namespace
 }  // namespace Game

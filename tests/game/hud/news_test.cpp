@@ -124,6 +124,7 @@ TEST_F(HudNews, LootLandsOnTheBackpack) {
 
 TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
   Give(backpack, "Wood", Record("Wood")->MaximumStack() + 1);
+  Give(backpack, "Axe_01", 1);
   Begin();
   const StandInScreens screens;
   Player().Health()->Kill(/*forceKill=*/true);
@@ -133,6 +134,7 @@ TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
   const auto& result = *Menus().GetMenu<RecordingMenu>()->Pushed.As<ResultPopupPushParam>();
   EXPECT_TRUE(result.IsDead);
   EXPECT_EQ(result.Items.Quantity(Record("Wood")), Record("Wood")->MaximumStack() + 1);
+  EXPECT_EQ(result.Items.Quantity(Record("Axe_01")), 1) << "also what nobody brings back";
 }
 
 TEST_F(HudNews, TheResultGoesWhenAFriendHelpsTheFallenUp) {

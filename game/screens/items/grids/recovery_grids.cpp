@@ -31,6 +31,7 @@ void LostItemUIInventory::LoadAllItems(const InventoryBase& inventory, CategoryD
     Fill(*SlotList[place++], item);
   }
   EndLoad();
+  for (const auto& slot : SlotList) slot->RegisterForTutorial(inventoryType);
 }
 
 void LostItemUIInventory::RefreshContent() {

@@ -24,6 +24,7 @@ class TransformInputSlot final : public InventorySlot {
   void RefreshSlotDisplay() override;
 };
 
+// Waiting: for screen designers.
 class TransformMenuOLD final : public Menu {
  public:
   Engine::Ref<StashUiInventory> StashInventory;

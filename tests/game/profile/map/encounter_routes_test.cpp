@@ -166,6 +166,34 @@ TEST_F(EncounterRoutes, ALostConnectionDropsTheEncounterWhichHearsNoMore) {
   EXPECT_EQ(scenes_.asked, (Lines{"base by force", "error", "map view"}));
 }
 
+TEST_F(EncounterRoutes, WhoseGameEndsInAPlaceHasLeftItByTheBorder) {
+  struct Ending {
+    const char* Name;
+    float Health;
+    bool IsLineLost;
+    EncounterState Mill;  // afterwards
+    int Wood;
+  };
+  for (const Ending& ending : {Ending{"hurt", 0.4f, false, EncounterState::completed, 3},
+                               {"dead", 0, false, EncounterState::ready, 0},
+                               {"back on the map, by a lost line", 0.4f, true, EncounterState::inProgress, 3}}) {
+    SCOPED_TRACE(ending.Name);
+    Profile().Places.Encounters.clear();
+    Give("Food", 5);
+    PlayMill();
+    Give("Wood", 3 - Owned("Wood"));
+    Profile().Outing.PlayerHealthPercent = ending.Health;
+    if (ending.IsLineLost) Await(Profile().Routes.BackToWorldMapBecauseOfError());
+    SaveAndReload();
+    PassSeconds(3600);
+    Profile().Outing.EndBrokenOffRun();
+    EXPECT_EQ(Profile().Places.Encounters.at(0)->State, ending.Mill);
+    EXPECT_EQ(Owned("Wood"), ending.Wood);
+    EXPECT_EQ(Profile().Outing.PlayerHealthPercent, ending.Health);
+    EXPECT_FALSE(Profile().Outing.HasEncounter());
+  }
+}
+
 TEST_F(EncounterRoutes, AVisitedBaseLooksLikeItsOwnersFaction) {
   PublicPlayerData owner;
   const std::pair<const char*, const char*> looks[] = {{"tUNdra", "Homebase_Visit_Tundra"},

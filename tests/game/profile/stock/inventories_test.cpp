@@ -59,6 +59,21 @@ TEST_F(PlayersInventories, AfterAResetEverySlotIsBackAndEveryEventComesOnce) {
   EXPECT_EQ(news_.Take(), "drew Billhook_01, put on HideBreeches_01, carried Wood, stashed Stone");
 }
 
+TEST_F(PlayersInventories, OnlyTheLastTwoFallsCanBeUndone) {
+  PlayerInventories& inventories = Profile().Inventories;
+  const auto lost = [&] {
+    std::string ids;
+    for (const Item& item : inventories.lostInventory->GetAllItems()) ids += item->ID() + " ";
+    return ids;
+  };
+  inventories.LoseByFall({MakeItem("Billhook_01"), MakeItem("Wood", 2)});
+  inventories.LoseByFall({MakeItem("HideCap_01"), MakeItem("Wood", 2)});
+  inventories.LoseByFall({});
+  EXPECT_EQ(lost(), "Billhook_01 Wood HideCap_01 ") << "who has nothing loses nothing";
+  inventories.LoseByFall({MakeItem("Longbow_01")});
+  EXPECT_EQ(lost(), "Longbow_01 Wood HideCap_01 ");
+}
+
 TEST_F(PlayersInventories, LoadedOnesTellTheirNews) {
   SaveAndReload();
   CountInsertions();

@@ -242,6 +242,8 @@ TEST_F(WorkMenus, LostItemsComeBackOrStayLost) {
   EXPECT_EQ(menu.recoverBtnLabel->Text(), "Collect all");
   Order("RecoverButton");
   EXPECT_EQ(Carried("HideCap_01"), 1);
+  const Item cap = Profile().Inventories.GetBackpackItemByID("HideCap_01");
+  EXPECT_EQ(cap->Durability(), cap->MaximumDurability() / 3) << "it has lain in the snow";
   EXPECT_EQ(Profile().Inventories.lostInventory->CurrentCapacity(), 2);
 }
 
