@@ -141,7 +141,10 @@ Waypoint ToSmallThings() {
 }
 
 Work WorkForBuilders() {
-  if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
+  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) {
+    const Waypoint toReveal = ToReveal(site);  // it holds the builders until then
+    return {toReveal ? toReveal : Waypoint()};
+  }
   for (const auto& [row, present] : Improvements()) {
     if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
     const std::string kind = IDOf(row->SubCategory());
