@@ -108,8 +108,8 @@ class ShowTheWay final : public ActionTaskQuest {
   void Show(const Waypoint& next) {
     using Event::MenuEventDispatcher;
     TellReason(next);
-    const MetaHud* hud = FindBaseHud();
-    if (hud && next.Control != "MetaHud_MailButton") hud->FoldMenu();  // it may lie over what is marked
+    const bool isHudButton = next.Control.starts_with("MetaHud_");
+    if (const MetaHud* hud = FindBaseHud(); hud && !isHudButton) hud->FoldMenu();  // it may lie over what is marked
     if (!next.Control.empty()) {
       return MenuEventDispatcher::RaiseHighlightUI(next.Control, {}, next.Look, HighlightAnchorType::TopRight);
     }

@@ -137,7 +137,7 @@ std::vector<Improvement> Improvements() {
 Waypoint ToSmallThings() {
   constexpr float nearlyWornOut = 0.25f;
   const std::optional<Mail> mail = WaitingMail();
-  return (mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
+  return ToWhatIsHis().Or(mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
 }
 
 Work WorkForBuilders() {
