@@ -69,6 +69,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   void OnTravelDestinationSelected(float travelDistance);
   void OnTravelDestinationConfirmed(ResponseStatus status, float timeToTravel);
   void OnTravelDestinationReached(bool reached);
+  Engine::Task<> OpenPlaceReached();
   void AskForPlaceOfBase() const;  // to which the caravan is to move it
 
   void RedirectToEncounter(const std::string& encounterID);

@@ -7,6 +7,7 @@
 #include "game/characters/states/character_state_machine.h"
 #include "game/characters/states/life_states.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
@@ -176,6 +177,22 @@ TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
 
   AddTarget(TargetClass::Stone, {4, 0, 0});
   EXPECT_TRUE(status.Check_Pickaxe() && !status.Check_Axe()) << "He has neither, and there is no tree.";
+}
+
+TEST_F(PlayerCharacter, SaysWhichToolItLacksOnceNobodyIsAfterIt) {
+  auto& status = *player_->Object().Get<PlayerStatusNotificationsComponent>();
+  int cues = 0;
+  player_->ActiveEffects()->OnCueApplied.Subscribe(*player_, [&](const auto&) { ++cues; });
+  const auto checkAll = [&] {
+    for (int check = 0; check < 5; ++check) status.CheckStatus();
+    return std::exchange(cues, 0);
+  };
+  AddTarget(TargetClass::Stone, {4, 0, -18});
+  CharacterComponent& hunter = SpawnDummy({0, 0, 18});
+  hunter.HasAggro = true;
+  EXPECT_EQ(checkAll(), 0);
+  hunter.HasAggro = false;
+  EXPECT_EQ(checkAll(), 1);
 }
 
 TEST_F(PlayerCharacter, LosesItsBackpackAWhileAfterItsDeath) {
