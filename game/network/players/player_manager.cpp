@@ -71,7 +71,8 @@ Engine::Task<> PlayerManager::Fetch(std::string backendID) {
     if (!records) SLog::Log(LogCat::Friends, "FRIENDS>> No data for {0}", backendID);
   } catch (const BackendFailure& failure) {
     Engine::Log::Error("Got error getting public user data: {0}", failure.what());
-    Forget(backendID);
+    const bool isLineLost = failure.Error.Code == Backend::ErrorCode::ConnectionError;
+    if (!isLineLost) Forget(backendID);
   }
   if (!records) co_return OnPlayerFetchFailed.Raise(backendID);
   UpdateOrAddPlayer(backendID, *records);

@@ -19,22 +19,22 @@ void QuestLiveEventInstance::Initialize(QuestData* data) {
   if (data) {
     QuestID = data->ID();
     Category = data->Category();
-  } else if (!BindToKnownEvent()) {
-    return;
+  } else {
+    BindToKnownEvent();
   }
   StartQuest();
   Event::QuestEventDispatcher::Register(*this);
 }
 
-bool QuestLiveEventInstance::BindToKnownEvent() {
+// The server may tell of its event later than the quest is loaded. The quest manager binds it then.
+void QuestLiveEventInstance::BindToKnownEvent() {
   NetManager* net = FindNet();
-  if (!net) return false;
+  if (!net) return;
   if (net->LiveContent.Events().empty()) net->LiveContent.FetchEventsLocally();
   const std::shared_ptr<QuestData> row = FindTierRow(net->LiveContent.WorldMapEvents(), QuestID);
-  if (!row) return false;
+  if (!row) return;
   row->SetID(QuestID);
   UpdateQuest(row);
-  return true;
 }
 
 // "Tier1" is contained in the identifier of a quest of "Tier10" too.

@@ -29,7 +29,7 @@ class QuestLiveEventInstance : public QuestInstance,
 
  private:
   void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override;
-  bool BindToKnownEvent();
+  void BindToKnownEvent();
 };
 
 }  // namespace Game

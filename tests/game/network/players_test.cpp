@@ -136,22 +136,25 @@ TEST_F(DirectoryOfPlayers, KeepsTheBasesOfThoseWhoWereAskedForLast) {
   EXPECT_EQ(PlayerDirectory().GetPlayerData(ids[1])->Name, "Ben");
 }
 
-TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhoseFetchFails) {
+TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhomTheBackendRefusesButNotForALostLine) {
   const std::string ada = AddPlayer("Ada");
   LogIn();
   PlayerDirectory().PlayerRefreshDelay = 0;
-  std::vector<bool> answers;
-  for (const int failures : {0, 1}) {
-    server_.Fail("GetUserData", failures);
+  std::vector<bool> answers, known;
+  for (const auto& [failures, code] : {std::pair(0, Backend::ErrorCode::None),
+                                       {1, Backend::ErrorCode::ConnectionError},
+                                       {1, Backend::ErrorCode::InternalError}}) {
+    server_.Fail("GetUserData", failures, code);
     auto request = std::make_shared<PlayerDetailsRequest>(ada);
     request->OnSuccess = [&](PlayerDetailsRequest& answered) { answers.push_back(answered.PlayerData != nullptr); };
     request->ExecuteRequest();
     const std::weak_ptr<PlayerDetailsRequest> watched = std::exchange(request, nullptr);
     Settle();
     EXPECT_TRUE(watched.expired());
+    known.push_back(PlayerDirectory().GetPlayerData(ada) != nullptr);
   }
-  EXPECT_EQ(answers, std::vector({true, false}));
-  EXPECT_FALSE(PlayerDirectory().GetPlayerData(ada));
+  EXPECT_EQ(answers, std::vector({true, false, false}));
+  EXPECT_EQ(known, std::vector({true, true, false}));
 }
 
 TEST_F(DirectoryOfPlayers, FindsPlayersByNameOrIdentifier) {

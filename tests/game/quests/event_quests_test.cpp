@@ -1,5 +1,6 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/network/live/net_live_content.h"
+#include "game/network/players/network_objects.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -57,6 +58,22 @@ TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
   EXPECT_TRUE(OfEvents().empty());
   EXPECT_FALSE(JournalMenu::IsQuestActive(*quest));
   EXPECT_FALSE(Profile().Inbox.InboxInventoryMessages.empty());
+}
+
+// A saved quest is there before the server has told of its event.
+TEST_F(EventQuests, AQuestOfAnEarlierRunHearsOfItsEncounterOnceItsEventIsKnown) {
+  Publish("2999-01-01T00:00:00Z");
+  std::shared_ptr<QuestInstance>& entry = *std::ranges::find(Profile().Quests.Grimoire, OfEvents().front());
+  entry->StartQuestProgress(/*force=*/false);
+  Net().LiveContent.FetchEventsLocally();
+  entry = DeserializeNetworkObject<std::shared_ptr<QuestInstance>>(SerializeNetworkObject(entry));
+  const auto quest = entry;
+  ASSERT_TRUE(quest->IsInvalid());
+
+  Publish("2999-01-01T00:00:00Z");
+  Event::EncounterEventDispatcher::RaiseEncounterCompleted(
+      Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill")));
+  EXPECT_TRUE(quest->IsReadyToClaim());
 }
 
 }  // namespace
