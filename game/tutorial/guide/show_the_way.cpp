@@ -108,8 +108,9 @@ class ShowTheWay final : public ActionTaskQuest {
   void Show(const Waypoint& next) {
     using Event::MenuEventDispatcher;
     TellReason(next);
-    const bool isHudButton = next.Control.starts_with("MetaHud_");
-    if (const MetaHud* hud = FindBaseHud(); hud && !isHudButton) hud->FoldMenu();  // it may lie over what is marked
+    // Unfolded, the menu may lie over what is marked, unless that is a button beside it or of another screen.
+    const bool isBesideMenu = next.Control.starts_with("MetaHud_") || Menus().Count() > 1;
+    if (const MetaHud* hud = FindBaseHud(); hud && !isBesideMenu) hud->FoldMenu();
     if (!next.Control.empty()) {
       return MenuEventDispatcher::RaiseHighlightUI(next.Control, {}, next.Look, HighlightAnchorType::TopRight);
     }

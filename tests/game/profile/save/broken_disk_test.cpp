@@ -118,8 +118,9 @@ TEST_F(BrokenDisk, AWrongValueLosesNothingThatTheOtherCopyHas) {
 TEST_F(BrokenDisk, AWrongValueInBothCopiesCostsItsObjectAtMostAndThatIsTold) {
   ForEachDamage([&] {
     const Change change = AnyChange();
-    if (change.What.find("rodivInventory/m_Items =") != std::string::npos) return;  // a recovery of nothing is over
-    if (change.What.find("/timer") != std::string::npos) return;                    // work that has no end is done
+    const auto concerns = [&](const char* part) { return change.What.find(part) != std::string::npos; };
+    if (concerns("rodivInventory/m_Items =")) return;               // a recovery of nothing is over
+    if (concerns("/Queue/m_Items/") && concerns("/timer")) return;  // and work without an end is done
     for (const char* copy : {file, backup}) Files().Write(copy, Engine::PrintJson(change.Document));
     const Values found = ValuesIn(Load());
     EXPECT_TRUE(std::ranges::includes(found, ValuesBeside(OwnerOf(change.Where)))) << change.What;
