@@ -21,6 +21,9 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
   bool HasWorkLeft() const;  // false when all that lies here is finished
   bool CollectAll();         // that are finished and find room; true when any did
 
+  // Ends the wait for an item in the queue, for hard currency.
+  Engine::Task<DateTimeServerResponse> SkipTask(Engine::CancellationToken token, Item item);
+
   static void Describe(Engine::ClassDescription<QueueBuildingInstance>& about);
 
  protected:
@@ -50,7 +53,6 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
   static bool Take(const ResourceList& cost);
 
   // Ending a wait for hard currency
-  Engine::Task<DateTimeServerResponse> SkipTask(Engine::CancellationToken token, Item item);
   Engine::Task<DateTimeServerResponse> SkipRequest(Engine::CancellationToken token, Item item);
   ResponseStatus ValidateSkip(const Item& item, Engine::DateTime time) const;
   void ApplySkip(Item item, Engine::DateTime time);

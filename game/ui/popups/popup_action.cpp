@@ -1,7 +1,7 @@
 #include "game/ui/popups/popup_action.h"
 
 #include "game/profile/buildings/player_construction.h"
-#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/player_crafting.h"
@@ -31,14 +31,14 @@ ResponseStatus ValidatePopupSkip(ActionType action, const PopupSubject& subject)
   }
 }
 
-Engine::Task<DateTimeServerResponse> RefuseWorkOfAnotherKind() {
-  co_return DateTimeServerResponse{{ResponseStatus::Exception}};
+Engine::Task<DateTimeServerResponse> SkipInQueue(Engine::CancellationToken token, PopupSubject subject) {
+  auto* workshop = dynamic_cast<QueueBuildingInstance*>(subject.Building.get());
+  if (!workshop) co_return DateTimeServerResponse{{ResponseStatus::Exception}};
+  co_return co_await workshop->SkipTask(token, subject.Item);
 }
 
 Engine::Task<DateTimeServerResponse> RequestPopupSkip(ActionType action, const PopupSubject& subject,
                                                       const Engine::CancellationToken& token) {
-  auto* workshop = dynamic_cast<RepairUpgradeBuildingInstance*>(subject.Building.get());
-  auto* transformer = dynamic_cast<TransformBuildingInstance*>(subject.Building.get());
   switch (action) {
     case ActionType::SkipRecoveryTimer:
       return Profile().Construction.SkipRecoveryTask(token, subject.Building);
@@ -47,11 +47,9 @@ Engine::Task<DateTimeServerResponse> RequestPopupSkip(ActionType action, const P
     case ActionType::SkipCraftItemTimer:
       return Profile().Crafting.SkipCraftItemTask(token, subject.Item);
     case ActionType::SkipRepairItemTimer:
-      return workshop ? workshop->SkipRepairItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
     case ActionType::SkipUpgradeItemTimer:
-      return workshop ? workshop->SkipUpgradeItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
     case ActionType::SkipTransformItemTimer:
-      return transformer ? transformer->SkipTransformItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
+      return SkipInQueue(token, subject);
     default:
       return Profile().Construction.SkipBuildingUpgradeTask(token, subject.Building);
   }

@@ -105,7 +105,7 @@ TEST_F(TheGenericPopup, ASkippedRecoveryClosesItsMenuToo) {
   EXPECT_EQ(Carried("Billhook_01"), 1);
 }
 
-TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
+TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingThatHasOne) {
   SetGems(1000);
   const auto gunsmith = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Place("Gunsmith_1"));
   const Item billhook = Give(backpack, "Billhook_01");
@@ -114,7 +114,7 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   ASSERT_TRUE(gunsmith->AttemptRepair(billhook));
   const Item queued = gunsmith->GetQueue()->GetFirstItem();
 
-  GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, gunsmith);
+  GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, Place("Well_1"));
   Press("CurrencyButton");
   EXPECT_EQ(Says(), "That didn’t work (Exception).");
 
@@ -123,6 +123,20 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   Press("CurrencyButton");
   Shown<RecordingMenu>();
   EXPECT_EQ(skips, 1);
+}
+
+TEST_F(TheGenericPopup, SkipsARepairInTheArmory) {
+  SetGems(1000);
+  const auto armory = std::dynamic_pointer_cast<RepairBuildingInstance>(Place("Armory_1"));
+  const Item billhook = Give(backpack, "Billhook_01");
+  WearDown(billhook, 0);
+  Give(backpack, armory->GetRepairCost(*billhook));
+  ASSERT_TRUE(armory->AttemptRepair(billhook));
+  GlobalEventManager::SkipTimerRequest(armory->Queue()->GetFirstItem(), InventoryType::repair, armory);
+  Press("CurrencyButton");
+  Shown<RecordingMenu>();
+  EXPECT_TRUE(armory->CollectAll());
+  EXPECT_EQ(Carried("Billhook_01"), 1);
 }
 
 TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
