@@ -79,8 +79,7 @@ void DialogMenu::TapAnywhereButton_OnClick() {
   const auto* heard = dialogues_.front().dialogLines;
   const auto isAnother = [&](const DialogMenuPushParams& dialogue) { return dialogue.dialogLines != heard; };
   if (std::ranges::none_of(dialogues_, isAnother)) {
-    Menus().PopAllAbove(Engine::Ref<Menu>(this));  // a screen that opens just now would be closed in its place
-    return Menus().Pop();
+    return Menus().PopWithAllAbove(*this);  // a screen that opens just now would be closed in its place
   }
   while (!isAnother(dialogues_.front())) EndDialogue();  // one that was asked for twice is heard once
   Begin();

@@ -12,7 +12,7 @@
 #include "game/screens/contests/player_rank_container.h"
 #include "game/ui/look/menu_header.h"
 #include "game/ui/look/optional_parts.h"
-#include "game/ui/menus/close_menu.h"
+#include "game/ui/menus/menu_stack.h"
 
 namespace Game {
 
@@ -50,7 +50,7 @@ void LeaderboardMenu::OnPush(const MenuArgument& param) {
 void LeaderboardMenu::GiveUp() {
   if (hasEvents_) return;
   UnregisterBaseListeners();
-  CloseWithAllAbove(*this);
+  Menus().PopWithAllAbove(*this);
   ShowNetworkError();
 }
 

@@ -14,7 +14,6 @@
 #include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/hub/unasked_screens.h"
-#include "game/ui/menus/close_menu.h"
 #include "game/ui/navigation/quest_redirection.h"
 #include "game/ui/navigation/redirection_manager.h"
 
@@ -83,7 +82,7 @@ Engine::Task<> JournalMenu::TryCollectRewardsAsync(std::vector<Quest> quests, st
     Engine::Log::Error("{0}", error.what());
   }
   if (!claimed.empty() && FindHub()) {
-    if (journal) CloseWithAllAbove(*journal);
+    if (journal) Menus().PopWithAllAbove(*journal);
     loot.Quest = claimed.front();
     loot.CallBack = [claimed] {
       Menus().PopAllAbove(Menus().BottomKey());

@@ -10,7 +10,6 @@
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/remote_picture.h"
-#include "game/ui/menus/close_menu.h"
 
 namespace Game {
 
@@ -91,7 +90,7 @@ void SeasonEndMenu::OnClaimSeasonFactionRewards(bool success) {
   claim_.End();
   if (!success) return ShowPurchaseFailed();
   Net().Seasons.FetchSeasonData(/*force=*/false);
-  if (!hasShownRewards_) CloseWithAllAbove(*this);  // there were none left to fetch
+  if (!hasShownRewards_) Menus().PopWithAllAbove(*this);  // there were none left to fetch
 }
 
 }  // namespace Game

@@ -16,7 +16,6 @@
 #include "game/ui/lists/list_scrolling.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
-#include "game/ui/menus/close_menu.h"
 #include "game/ui/popups/generic_popup_data.h"
 
 namespace Game {
@@ -78,7 +77,7 @@ void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonDa
 
 void SeasonProgressMenu::GiveUp() {
   UnregisterBaseListeners();
-  CloseWithAllAbove(*this);
+  Menus().PopWithAllAbove(*this);
   ShowNetworkError();
 }
 
@@ -142,7 +141,7 @@ void SeasonProgressMenu::OnTimerExpired() {
   // A claim and its rewards are not cut short: the countdown ends again in the next frame.
   if (claim_.IsWaiting() || Menus().Top() != this) return ShowTimeLeft();
   UnregisterBaseListeners();
-  CloseWithAllAbove(*this);
+  Menus().PopWithAllAbove(*this);
   Menus().Push(UIManager::SeasonEndMenu);
 }
 

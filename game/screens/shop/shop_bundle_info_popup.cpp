@@ -4,7 +4,7 @@
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/screens/shop/shop_params.h"
-#include "game/ui/menus/close_menu.h"
+#include "game/ui/menus/menu_stack.h"
 
 namespace Game {
 
@@ -24,7 +24,7 @@ void ShopBundleInfoPopup::OnPush(const MenuArgument& param) {
 // The end of a countdown is told by both cards and by the shop: a second pop would close the shop.
 void ShopBundleInfoPopup::OnForceRefresh() {
   UnregisterBaseListeners();
-  CloseWithAllAbove(*this);
+  Menus().PopWithAllAbove(*this);
 }
 
 }  // namespace Game

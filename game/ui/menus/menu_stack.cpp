@@ -67,6 +67,15 @@ void MenuStack::CancelAndPop() {
   Pop();
 }
 
+void MenuStack::PopWithAllAbove(Engine::Ref<Menu> menu) {
+  const auto leave = [this, menu = std::move(menu)] {
+    if (!Holds(menu.Get())) return ExecuteNextAction();
+    RemoveAbove(menu.Get());
+    DoPrePop();
+  };
+  QueueActions({leave, [this] { DoPop(); }});
+}
+
 void MenuStack::PopAll() {
   QueueActions({[this] {
     RemoveAbove(nullptr);
@@ -184,7 +193,7 @@ void MenuStack::DoPop() {
 }
 
 void MenuStack::DoPopAllAbove(const Menu* menu) {
-  if (menu && std::ranges::any_of(stack_, [&](const Entry& entry) { return entry.Instance == menu; })) {
+  if (Holds(menu)) {
     RemoveAbove(menu);
   } else {
     Engine::Log::Warning("PopAllAbove :: menu doesnt exist");
@@ -215,6 +224,10 @@ void MenuStack::RemoveTop() {
 
 bool MenuStack::MayPopTop() const {
   return Top() && std::ranges::find(Unpopupables, ClassNameOf(*Top())) == Unpopupables.end();
+}
+
+bool MenuStack::Holds(const Menu* menu) const {
+  return menu && std::ranges::any_of(stack_, [&](const Entry& entry) { return entry.Instance == menu; });
 }
 
 Menu* MenuStack::FindByKey(std::string_view key) const {

@@ -36,6 +36,8 @@ class MenuStack final : public Engine::Component {
   void Pop();  // whatever is on top when its turn comes
   void CancelMenu();
   void CancelAndPop();  // as a tap beside the menu does
+  // For a menu that closes at an answer: others may lie above it by then, or it is gone, and nothing happens.
+  void PopWithAllAbove(Engine::Ref<Menu> menu);
   // These play no animations.
   void PopAll();
   void PopAllAbove(std::string key);
@@ -80,6 +82,7 @@ class MenuStack final : public Engine::Component {
   void RemoveAbove(const Menu* menu);
   void RemoveTop();
 
+  bool Holds(const Menu* menu) const;
   Menu* FindByKey(std::string_view key) const;
   Menu* GetMenu(const std::type_info& type) const;
   void Focus(Menu& menu);

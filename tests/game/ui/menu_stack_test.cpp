@@ -186,6 +186,18 @@ TEST_F(TheMenuStack, PopsThatWaitCloseMenusButNeverTheHud) {
   EXPECT_EQ(Menus().Count(), 1);
 }
 
+TEST_F(TheMenuStack, AnAnswerThatComesWhileItsMenuSlidesOutLeavesTheOneBelow) {
+  Open<Pantry>("Tests/Pantry");
+  auto& popup = Open<Notice>("Tests/Notice");
+  Menus().Pop();
+  Menus().PopWithAllAbove(popup);
+  auto& screen = Shown<Pantry>();
+
+  Open<Notice>("Tests/Notice");
+  Menus().PopWithAllAbove(screen);
+  Shown<EmptyHud>();
+}
+
 TEST_F(TheMenuStack, AnAnimationThatEndsTwiceCompletesOneAction) {
   Open<Pantry>("Tests/Pantry");
   auto& popup = Open<Notice>("Tests/Notice");
