@@ -107,14 +107,16 @@ double Follower::FollowFor(double seconds) {
 
 Follower::Setback Follower::Fall(Patience patience) {
   Setback setback{};
+  constexpr double worthMentioning = 4;  // more than Tobb has to spare
+  const double enough = IsOnFoot() ? 0 : WorthOfBelongings() + worthMentioning;
   const auto isDown = [&] {
     if (IsOnFoot()) setback.Before = WorthOfBelongings();
     return IsOnTop("ResultScreenPopup");
   };
-  // Some stand where he doesn't get: every other minute he goes on with his errands.
-  const auto meetEnemies = [this] {
+  // He has found something by then. Some enemies stand where he doesn't get: every other minute he goes on.
+  const auto meetEnemies = [&] {
     const bool seeksThem = std::fmod(Engine::Time::UnscaledNow(), 120) < 60;
-    if (!IsOnFoot() || !fighter_.GiveIn(seeksThem)) DoTheObvious();
+    if (!IsOnFoot() || WorthOfBelongings() < enough || !fighter_.GiveIn(seeksThem)) DoTheObvious();
   };
   Pursue(isDown, meetEnemies, patience);
 

@@ -18,8 +18,8 @@ class Follower {
   void FollowUntil(const Condition& goal, Patience patience);
   double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
 
-  // In the next level he lets himself be felled. What that did to the worth of his belongings, when
-  // he has a weapon in hand again, and after how many seconds.
+  // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
+  // belongings, when he has a weapon in hand again, and after how many seconds.
   struct Setback {
     double Before, After, Seconds;
   };

@@ -175,7 +175,9 @@ TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
   game.Play("run ClearBackpack\nrun AddWeapon Billhook 4 Rare\nrun AddResources Food 50\nrun AddWater 20");
   game.Play("follow until quest:Side_Nails = InProgress\nfollow until menu = MetaHud\nwait 1");
   game.TrackStoryQuest("Side_Nails");
-  game.Play("follow until objective = talk\nwait 1\npicture joss_waits\nleave level\nfollow until objective = strike\nexpect place = level");
+  game.Play(
+      "follow until objective = talk\nwait 1\npicture joss_waits\nleave level\nfollow until objective = strike\nexpect "
+      "place = level");
   game.Play("follow Side_Nails\nexpect item:BillhookRare_04 = 2");
 }
 
@@ -243,9 +245,10 @@ TEST(PlayedFall, CostsWhatHeCarriesUntilTheScoutsHaveFoundIt) {
   Veteran game(2);
   game.Play(
       "run ClearBackpack\nrun AddWeapon Revolver 2 Common\nrun AddGear Chest 2 Common\nrun AddTool Axe 1 Common\n"
-      "run AddWater 20\nrun UnlockRegion Rimeheath\nwait 1\nfollow until menu = MetaHud");
-  game.Play("run ForceQuestToStart Story01_Rimeheath\nwait for ContinueButton\nfollow until equipped:Revolver_02 = 1");
-  game.Play("run StartNewEncounter AlderGrove 2\nwait until place = level\nfall 900");
+      "run AddResources Food 50\nrun AddWater 20\nrun UnlockRegion Rimeheath\nwait 1\nfollow until menu = MetaHud");
+  game.Play("run ForceQuestToStart Story01_Rimeheath\nwait for ContinueButton\nfollow until objective = enter");
+  game.Play("follow until equipped:Revolver_02 = 1 60");
+  game.Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nfall 900");
   game.Play("expect equipped:Billhook_01 = 1\nexpect equipped:Revolver_02 = 0\nexpect item:Axe_01 = 0");
   game.Play("run AddResources Wood 20\nrun AddResources Fibre 10\nfollow until building:RecoveryStation = 1");
   game.Play("run SkipTime minutes 3\nfollow until menu = RodivMenu\nfollow until menu = MetaHud");

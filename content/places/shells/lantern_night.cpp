@@ -13,7 +13,7 @@ static void HangLanterns(Site& site, const Points& trees) {
   }
 }
 
-// The brightest of them shine on what is below, as long as few are in sight.
+// All glow, but few give light to what is below: a camera sees eight lamps at most.
 static void Shine(Site& site, Vector2 point) {
   Lighting::AddLamp(site.Root(), {point.x, 2.4f, point.y}, 8);
 }

@@ -68,6 +68,8 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   hud.btn_friends = add(panel, "FriendsButton", Symbol::People, &MetaHud::OpenSocialMenu);
   const Piece trade = add(panel, "TradeButton", Symbol::Box, [] { Menus().Push(MenuAddresses::TradeMenu); });
   Piece(trade.Get<ActionButton>().ButtonLabel->Object()).Translates("UI_HUD_Trade");
+  const Piece mail = add(panel, "MailButton", Symbol::Mail, [] { Menus().Push(MenuAddresses::InboxMenu); });
+  Piece(mail.Get<ActionButton>().ButtonLabel->Object()).Translates("UI_Menu_inbox");
   hud.btn_news = add(panel, "NewsButton", Symbol::News, &MetaHud::OpenNewsMenu);
   hud.btn_option = add(panel, "OptionsButton", Symbol::Information, &MetaHud::OpenAboutPopup);
 

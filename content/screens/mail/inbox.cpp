@@ -1,6 +1,7 @@
 #include "content/screens/contests/contest_pieces.h"
 #include "content/screens/mail/mailbox_badge.h"
 #include "content/screens/shop/shop_pieces.h"
+#include "content/theme/marker_target.h"
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
 #include "game/screens/gacha/reward_tiles.h"
@@ -41,7 +42,7 @@ static void WaitingItemCard(Engine::GameObject& root) {
   const Piece card = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Width(offerCardWidth);
   item.titleTxt = card.Padded(Space::usual).Heading().Aligned(Engine::Anchor::centre);
   item.UIitem = ItemCell(card.Stage().Grow(), Measure::joystick).CentreOn(Engine::Anchor::centre);
-  const Piece collect = card.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box);
+  const Piece collect = MarkerTarget(card.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box));
   collect.Get<Engine::Button>().Clicked.Subscribe<&InboxCollectItemListItem::CollectItem_OnClick>(item);
 }
 
@@ -58,7 +59,7 @@ static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name)
   return {panel, content};
 }
 
-static InboxMessageDetails& MessageDetails(const Piece& parent) {
+static InboxMessageDetails& MessageDetails(const Piece& parent, const std::string& markerName) {
   const Piece letter = parent.Column("Details").Grow().On(Surface::Well).Padded(Space::margin).Spaced(Space::usual);
   auto& details = letter.Object().Add<InboxMessageDetails>();
   details.titleTxt = letter.Heading().Toned(Tone::Accent);
@@ -70,18 +71,19 @@ static InboxMessageDetails& MessageDetails(const Piece& parent) {
   details.GachaContainer = BoxTile(gifts, 2 * Measure::cell).Hidden();
   details.ItemListContainer = gifts.SidewaysList().Height(Measure::cell).Content();
   details.AttachementItemPrefab = Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
-  details.ClaimButton = letter.MainButton<ActionButton>("ClaimButton", "UI_Btn_collectAttachement", Symbol::Gift);
+  const Piece claim = letter.MainButton<ActionButton>("ClaimButton", "UI_Btn_collectAttachement", Symbol::Gift);
+  details.ClaimButton = MarkerTarget(claim, markerName);
   details.ClaimButton->ButtonComponent()->Clicked.Subscribe<&InboxMessageDetails::ClaimButton_OnClick>(details);
   return details;
 }
 
 template <class Panel>
-static Panel& ReadingPage(const Piece& parent, std::string name) {
-  const auto [panel, content] = InboxPage<Panel>(parent, std::move(name));
+static Panel& ReadingPage(const Piece& parent, const std::string& name) {
+  const auto [panel, content] = InboxPage<Panel>(parent, name);
   const Piece messages = content.Column().Width(Measure::popupList);
   panel.listTitleTxt = messages.Caption();
   panel.MessageList = messages.List().Listing(&MessageRow);
-  panel.InboxMessageDetails = MessageDetails(content);
+  panel.InboxMessageDetails = MessageDetails(content, name + "ClaimButton");
   return panel;
 }
 

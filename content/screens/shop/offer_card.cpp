@@ -1,4 +1,5 @@
 #include "content/screens/shop/shop_pieces.h"
+#include "content/theme/marker_target.h"
 #include "content/theme/theme.h"
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/ui/time/countdowns.h"
@@ -84,7 +85,7 @@ ShopBundleListItem& OfferCard(Engine::GameObject& root) {
   AddPromotions(card, stage);
 
   AddTerms(card, column);
-  card.buyButton = PriceButton(column, "BuyButton");
+  card.buyButton = MarkerTarget(PriceButton(column, "BuyButton"));
   card.buyButton->ButtonComponent()->Clicked.Subscribe<&ShopBundleListItem::OnBuyClick>(card);
   return card;
 }

@@ -150,7 +150,7 @@ const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root
   const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
   dot.Object().Add<HiddenByPanels>();
   dot.Object().Add<BesideTarget>();
-  dot.Decoration(nullptr, "Outline").CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
+  dot.Decoration(nullptr, "Outline").Size(dotSize).CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
   AddRipples(dot, 20);
   AddBead(dot);
 });

@@ -91,8 +91,8 @@ DamageReceivedEventArgs HealthComponent::CreateDamageReceivedFrom(const Context&
   hit.Amount = damage > 0 && damage <= 1 ? 1 : static_cast<float>(Engine::RoundToInteger(damage));
   if (damage != forcedKill && IsInvulnerable()) hit.Amount = 0;
   hit.IsLethalHit = Alive() && Current() - hit.Amount <= 0;
-  hit.ShouldDisplayVFX = std::ranges::none_of(context->Effect->GrantedTags,
-                                              [](const auto& tag) { return tag.Name() == "Event.Entity.NoImpactVFX"; });
+  const auto hidesImpact = [](const auto& tag) { return tag.Name() == "Event.Entity.NoImpactVFX"; };
+  hit.ShouldDisplayVFX = !hit.IsMiss() && std::ranges::none_of(context->Effect->GrantedTags, hidesImpact);
   return hit;
 }
 

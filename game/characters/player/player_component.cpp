@@ -122,10 +122,11 @@ Engine::Task<> PlayerComponent::InitializePlayerGear() {
 
 void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
   CharacterComponent::OnDamageReceived(hit);
-  if (Data()) PlaySound(Data()->SFX_Hurt(), Object());
+  const bool isTouched = !hit.IsMiss();
+  if (isTouched && Data()) PlaySound(Data()->SFX_Hurt(), Object());
   if (Health()->IsInvulnerable()) return;
   for (const auto& gear : GetPlayerEquippedGear()) {
-    if (gear->IsBreakable() && !gear->IsBroken()) gear->Use();
+    if (isTouched && gear->IsBreakable() && !gear->IsBroken()) gear->Use();
   }
   RaiseGameplayEvent("Event.Player.Status.InCombat");
 }

@@ -62,7 +62,7 @@ bool PlayerStatusNotificationsComponent::IsHunted() const {
   const TargetableManagerComponent* registry = Player() ? Player()->TargetableManager() : nullptr;
   if (!registry) return false;
   const auto fights = [](const ITargetable* enemy) {  // a boss needs nobody to rouse it
-    const auto* character = dynamic_cast<const CharacterComponent*>(enemy);
+    const auto* character = enemy->Object().Get<CharacterComponent>();
     return character && (character->HasAggro || dynamic_cast<const BossComponent*>(character));
   };
   return std::ranges::any_of(registry->GetTargetsOfClasses(TargetClass::Enemy), fights);

@@ -269,7 +269,7 @@ void HUD::ShowDeathScreen(const Items& items) {
 
 Engine::Task<> HUD::ShowResultLater(LootList lost, Engine::Ref<CharacterComponent> fallen) {
   co_await Engine::Seconds{3};
-  if (fallen && !fallen->IsDead()) co_return;  // a friend has helped him up
+  if (!fallen || !fallen->IsDead()) co_return;  // he has left the place, or a friend has helped him up
   ResultPopupPushParam result{
       .IsDead = true, .InBase = Profile().Map.CurrentViewMode == CameraViewMode::homebase, .Items = std::move(lost)};
   if (SoundManager* sound = FindGameSound()) sound->DeathStateActivation();

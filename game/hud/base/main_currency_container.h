@@ -22,7 +22,6 @@ class MainCurrencyContainer final : public Engine::Component {
 
   Engine::Ref<CurrencyDisplay> FactionCurrencyContainer, HardCurrencyContainer, WaterCurrencyContainer;
 
-  static MainCurrencyContainer* Instance();  // that of the hub; may be none
   int TotalFactionCurrency() const { return totalFactionCurrency_; }
   int TotalHardCurrency() const { return totalHardCurrency_; }
   int TotalWaterCurrency() const { return totalWaterCurrency_; }  // that can be stored

@@ -143,9 +143,10 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   Engine::Task<> CheckJournalBadge();
   void CheckShopBadge();
   void ShowSeason(std::shared_ptr<UI::SeasonData> season);
+  Engine::Task<> OfferSeason(const char* menu);
   void CheckSeasonReward();
   void CheckNews();
-  void ShowNews();
+  Engine::Task<> ShowNews();
 
   // buildings
   void ListenToBuildings();
@@ -178,6 +179,7 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
 
   std::shared_ptr<UI::SeasonData> seasonData_;
   std::optional<SeasonState> offeredSeason_;  // whose screen has opened by itself
+  bool newsAreDue_ = false;
 
   std::vector<Engine::Ref<BuildingUI>> buildingUIList_;
   Engine::Ref<BuildingUI> selectedBuildingUI_;

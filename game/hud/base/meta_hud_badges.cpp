@@ -1,6 +1,7 @@
 // What waits for the player behind the buttons, and the screens that open by themselves.
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
+#include "game/core/async/more_async.h"
 #include "game/data/available_items.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_data.h"
@@ -19,6 +20,7 @@
 #include "game/profile/store/player_shop.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/hub/unasked_screens.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {
@@ -92,10 +94,16 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
   // Each fetch tells the same state until the player has taken the offer, which he may also leave.
   const bool isOffer = state == SeasonBegin || state == SeasonEnd;
   if (isOffer && std::exchange(offeredSeason_, state) != state) {
-    return Menus().Push(state == SeasonBegin ? MenuAddresses::SeasonStartMenu : MenuAddresses::SeasonEndMenu);
+    return MoreAsync::FireAndForgetTask(
+        OfferSeason(state == SeasonBegin ? MenuAddresses::SeasonStartMenu : MenuAddresses::SeasonEndMenu));
   }
   CheckNews();
   CheckSeasonReward();
+}
+
+Engine::Task<> MetaHud::OfferSeason(const char* menu) {
+  co_await TurnOf(Unasked::Season);
+  Menus().Push(menu);
 }
 
 void MetaHud::CheckSeasonReward() {
@@ -109,15 +117,19 @@ void MetaHud::CheckSeasonReward() {
 
 void MetaHud::UnlockNews() {
   Profile().Quests.CanAccessNews = true;
-  ShowNews();
+  MoreAsync::FireAndForgetTask(ShowNews());
 }
 
 void MetaHud::CheckNews() {
   if (!FindQuests() || !Profile().Quests.CanAccessNews) return;
-  if (ServerClock::GetServerTime() - Profile().Identity.Player.LastDisplayedNews > std::chrono::hours(2)) ShowNews();
+  const auto age = ServerClock::GetServerTime() - Profile().Identity.Player.LastDisplayedNews;
+  if (age > std::chrono::hours(2)) MoreAsync::FireAndForgetTask(ShowNews());
 }
 
-void MetaHud::ShowNews() {
+Engine::Task<> MetaHud::ShowNews() {
+  if (std::exchange(newsAreDue_, true)) co_return;
+  co_await TurnOf(Unasked::News);
+  newsAreDue_ = false;
   Profile().Identity.Player.LastDisplayedNews = ServerClock::GetServerTime();
   Profile().MarkProfileAsChanged();
   OpenNewsMenu();

@@ -107,11 +107,17 @@ void CollectNotificationItem::tryCollectAsync() {
       ShowCollected(collected);
       return RefreshCollectValidation();  // the building shows at once that it is empty
     }
-    if (status == ResponseStatus::StorageFull) GlobalEventManager::Events().StorageIsFull.Raise();
+    if (status == ResponseStatus::StorageFull) TellOfFullStorage();
     if (status == ResponseStatus::StorageFull || status == ResponseStatus::NothingToCollect) HideAlreadyCollected();
   } catch (const std::exception& error) {
     Engine::Log::Error("{0}", error.what());
   }
+}
+
+void CollectNotificationItem::TellOfFullStorage() const {
+  const bool isWater = buildingInstance_->Data()->HourlyProductionResources().Contains(MetaData().WaterCurrency);
+  GlobalEventManager::AllEvents& events = GlobalEventManager::Events();
+  (isWater ? events.WaterStorageIsFull : events.StorageIsFull).Raise();
 }
 
 void CollectNotificationItem::ShowCollected(const ResourceList& collected) {

@@ -67,6 +67,7 @@ class CollectNotificationItem final : public Engine::Component {
   void Offer(const char* state);
   void SendState(const char* state) const;
   bool HasProduce() const;
+  void TellOfFullStorage() const;
   Item FirstFinishedItem();
   void OnItemDequeue(Item item);
   void OnItemEnqueue(Item item);

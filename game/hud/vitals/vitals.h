@@ -26,8 +26,6 @@ class Vitals final : public Engine::Component, public IVitals, public Event::IPl
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   float DelayForXp = 3;  // seconds for which new experience stands out
 
-  static Vitals* Instance();  // that of the hub; may be none
-
   // The preview is of gear that would change the most health by that much.
   void UpdateHealthbar(bool maxChanged, bool showPreview = false, float bonusDifference = 0, bool showDamage = false);
   void AddOrUpdateStatusEffect(const std::string& iconPath) { StatusContainer->AddOrFind(iconPath); }

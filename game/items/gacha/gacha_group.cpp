@@ -26,10 +26,13 @@ static RewardLevels GachaLevelsOrDefaults(int playerLevel, int encounterLevel) {
 }
 
 RewardPreview GachaGroup::GetPreviewRewards(int /*level*/) const {
-  const GachaBase& kind = ShownKindOf(*data_);
   RewardPreview preview;
-  for (const LootTable& lootTable : LootTables()) preview.Merge(kind.GetRewards(*data_, lootTable));
+  for (const LootTable& lootTable : LootTables()) preview.Merge(GetPreviewRewards(lootTable));
   return preview;
+}
+
+RewardPreview GachaGroup::GetPreviewRewards(const LootTable& lootTable) const {
+  return ShownKindOf(*data_).GetRewards(*data_, lootTable);
 }
 
 int GachaGroup::GetRemainingDraw() const {

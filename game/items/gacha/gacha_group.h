@@ -16,7 +16,8 @@ class GachaGroup final : public LootTableGroup {
   Game::GachaData& GachaData() const { return *data_; }
 
   RewardPreview GetPreviewRewards(int level) const override;
-  int GetRemainingDraw() const;  // see the kinds of gachas for what it is
+  RewardPreview GetPreviewRewards(const LootTable& lootTable) const;  // of one of its own
+  int GetRemainingDraw() const;                                       // see the kinds of gachas for what it is
   LootList GetRewards(int level, int encounterLevel) const override;
 
  private:

@@ -15,7 +15,9 @@ void BlinkOnDamage::OnEnabled() {
 void BlinkOnDamage::OnStarted() {
   auto* health = Object().Get<HealthComponent>();
   if (!health) return;
-  health->DamageReceivedEvent.Subscribe(*this, [this](DamageReceivedEventArgs&) { Blink(); });
+  health->DamageReceivedEvent.Subscribe(*this, [this](DamageReceivedEventArgs& hit) {
+    if (!hit.IsMiss()) Blink();
+  });
   health->DeathEvent.Subscribe(*this, [this](HealthComponent&, const DamageReceivedEventArgs&) { ResetColor(); });
 }
 

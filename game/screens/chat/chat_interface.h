@@ -31,7 +31,6 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   Engine::Ref<ActionButton> send_btn;
   Engine::Color OwnNameColor, OtherNameColor;
 
-  static ChatInterface* Instance();    // of the hub; may be none
   Engine::Event<Text> OnMessageShown;  // the line as plain text, behind a line break
   const std::string& LastMessage() const { return lastMessage_; }
 

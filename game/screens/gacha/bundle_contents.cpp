@@ -38,12 +38,12 @@ BundleContents::BundleContents(const GachaGroup& box) {
 }
 
 void BundleContents::AddRolls(const GachaGroup& box) {
-  for (const LootTable& table : box.LootTables()) AddRolls(table);
+  for (const LootTable& table : box.LootTables()) AddRolls(table, box.GetPreviewRewards(table).Second);
 }
 
-void BundleContents::AddRolls(const LootTable& table) {
+void BundleContents::AddRolls(const LootTable& table, const std::vector<RewardData>& possible) {
   std::vector<RewardData> rewards;
-  for (const RewardData& reward : table.GetRewards(PlayerFacts().HQLevel()).First) {
+  for (const RewardData& reward : possible) {
     if (reward.Item && std::ranges::count(rewards, reward) == 0) rewards.push_back(reward);
   }
   if (rewards.empty() || table.NumberOfDraws() < 1) return;

@@ -34,7 +34,7 @@ struct BundleContents {
 
  private:
   void AddRolls(const GachaGroup& box);
-  void AddRolls(const LootTable& table);
+  void AddRolls(const LootTable& table, const std::vector<RewardData>& possible);
   void AddGuaranteedOf(const std::string& boxID);
 };
 

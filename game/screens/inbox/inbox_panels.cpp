@@ -45,11 +45,6 @@ void InboxReadingPanel::OnCreated() {
   MessageList->OnItemDeselect.Subscribe<&InboxReadingPanel::MessageList_ItemDeselect>(*this);
 }
 
-void InboxReadingPanel::Setup(InboxMenu& parentMenu) {
-  InboxPanel::Setup(parentMenu);
-  MoreAsync::FireAndForgetTask(SelectFirst());
-}
-
 Engine::Task<> InboxReadingPanel::SelectFirst() {
   co_await Engine::EndOfFrame{};
   if (!messageListData_.empty()) MessageList->SetSelectedIndex(0);
@@ -58,6 +53,7 @@ Engine::Task<> InboxReadingPanel::SelectFirst() {
 void InboxReadingPanel::RefreshList() {
   messageListData_ = Net().Inbox.GetInboxMessages(type_);
   ShowRows(messageListData_.size());
+  MoreAsync::FireAndForgetTask(SelectFirst());
 }
 
 void InboxReadingPanel::MessageList_ItemData(const ListEventData& row) {

@@ -19,7 +19,7 @@ class InboxPanel : public Engine::Component {
   Engine::Ref<Engine::TextLabel> listTitleTxt, EmptyTxt;
   Engine::Ref<Engine::GameObject> MainContent, EmptyContent;
 
-  virtual void Setup(InboxMenu& parentMenu);
+  void Setup(InboxMenu& parentMenu);
   virtual void RefreshList() = 0;
 
  protected:
@@ -35,8 +35,7 @@ class InboxReadingPanel : public InboxPanel {
  public:
   Engine::Ref<Game::InboxMessageDetails> InboxMessageDetails;
 
-  void Setup(InboxMenu& parentMenu) override;  // the first is selected at the end of the frame
-  void RefreshList() override;
+  void RefreshList() override;  // the first is selected at the end of the frame
 
  protected:
   explicit InboxReadingPanel(InboxMessageType type) : type_(type) {}

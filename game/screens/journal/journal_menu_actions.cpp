@@ -13,6 +13,7 @@
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/hub/unasked_screens.h"
 #include "game/ui/menus/close_menu.h"
 #include "game/ui/navigation/quest_redirection.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -47,7 +48,8 @@ void JournalMenu::OnCollectAll() {
   MoreAsync::FireAndForgetTask(TryCollectRewardsAsync(ClaimableAtOnce(), nullptr, Engine::Ref(this)));
 }
 
-static void OpenForNextReward(const std::vector<JournalMenu::Quest>& claimed) {
+static Engine::Task<> OpenForNextReward(std::vector<JournalMenu::Quest> claimed) {
+  co_await TurnOf(Unasked::NextReward);
   const auto& book = Profile().Quests.Grimoire;
   const auto next = std::ranges::find_if(book, [&](const JournalMenu::Quest& quest) {
     return std::ranges::count(claimed, quest) == 0 && quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() &&
@@ -85,7 +87,7 @@ Engine::Task<> JournalMenu::TryCollectRewardsAsync(std::vector<Quest> quests, st
     loot.Quest = claimed.front();
     loot.CallBack = [claimed] {
       Menus().PopAllAbove(Menus().BottomKey());
-      OpenForNextReward(claimed);
+      MoreAsync::FireAndForgetTask(OpenForNextReward(claimed));
       for (const Quest& quest : claimed) Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
     };
     Menus().Push(UIManager::ConfirmPurchasePopup, ConfirmPurchaseData{.GachaGroup = gachaGroup, .LootData = loot});

@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/canvas/canvas_group.h"
+#include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -17,6 +18,7 @@
 #include "game/screens/map/map_water_indicator.h"
 #include "game/screens/map/water_bar.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/hub/unasked_screens.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/toasts/notification_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
@@ -203,7 +205,12 @@ void MapUIManager::OnTravelDestinationConfirmed(ResponseStatus status, float tim
 
 void MapUIManager::OnTravelDestinationReached(bool reached) {
   waterBar->RefreshBar(/*showAnimation=*/!reached);
-  if (reached && map_->ClickedEncounter) {
+  if (reached && map_->ClickedEncounter) MoreAsync::FireAndForgetTask(OpenPlaceReached());
+}
+
+Engine::Task<> MapUIManager::OpenPlaceReached() {
+  if (!MapPanelMenu::OnTop()) co_await TurnOf(Unasked::PlaceReached);
+  if (mapIsDisplayed_ && map_->ClickedEncounter) {
     openEncounterMenu(map_->ClickedEncounter->Instance(), /*destinationReached=*/true);
   }
 }

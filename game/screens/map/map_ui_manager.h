@@ -38,7 +38,6 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   Engine::Ref<WaterBar> waterBar;
   Engine::Ref<Engine::CanvasGroup> WaterBarGroup;
 
-  static MapUIManager* Instance();  // that of the hub; may be none
   void InitMapManager() override;
   void ChangeWorldMap(Game::WorldMapComponent& worldMapComponent);
   Game::WorldMapComponent* WorldMapComponent() const { return map_.Get(); }
@@ -70,6 +69,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   void OnTravelDestinationSelected(float travelDistance);
   void OnTravelDestinationConfirmed(ResponseStatus status, float timeToTravel);
   void OnTravelDestinationReached(bool reached);
+  Engine::Task<> OpenPlaceReached();
   void AskForPlaceOfBase() const;  // to which the caravan is to move it
 
   void RedirectToEncounter(const std::string& encounterID);

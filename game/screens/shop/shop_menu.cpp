@@ -118,7 +118,11 @@ Engine::Task<> ShopMenu::SelectFirstOffer(Engine::Ref<ListBase> list) {
 void ShopMenu::ShopList_ItemData(const ListEventData& dataObject) {
   const std::shared_ptr<StoreData>& offer = filteredStoreItems_.at(static_cast<size_t>(dataObject.ItemIndex));
   dataObject.Cell->Name = offer->BundleID();
-  dataObject.Cell->Get<ShopBundleListItem>()->SetData(this, offer, currentStoreInfoData_->ShopType());
+  auto& card = *dataObject.Cell->Get<ShopBundleListItem>();
+  card.SetData(this, offer, currentStoreInfoData_->ShopType());
+  if (auto* target = card.buyButton->Object().Get<ITutorialTarget>()) {
+    target->RegisterForTutorial(MenuName + "_" + offer->BundleID(), UIClickCallbackType::SubCategory);
+  }
 }
 
 void ShopMenu::CloseMenu() {

@@ -52,7 +52,6 @@ class PlayerContextMenuContainer final : public Engine::Component,
   Engine::Ref<PlayerItemContextMenu> PlayerContextMenu;
   Engine::Ref<Engine::GameObject> Blocker;
 
-  static PlayerContextMenuContainer* Instance();                // of the hub; may be none
   void OpenForOwnGroup(Engine::GameObject& portrait) override;  // once the backend has told that there is one
   void OpenForTeamMember(std::shared_ptr<PublicPlayerData> member, Engine::GameObject& portrait) override;
   void OpenInSocialMenu(std::shared_ptr<PublicPlayerData> member, Engine::GameObject& portrait);

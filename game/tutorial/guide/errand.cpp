@@ -7,6 +7,7 @@
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/ways_at_home.h"
@@ -15,11 +16,25 @@ namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
 
-// An outing takes longer than what is over before that. Who waits for his smith lacks a weapon.
+// An outing takes longer than what is over before that.
 static bool IsALongWait(const Waypoint& next) {
   constexpr double seconds = 300;
-  return next.IsAWait() && Profile().Homebase.GetFirstBuildingInConstruction() &&
-         Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
+  return next.IsAWait() && Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
+}
+
+// It is met by doing others.
+static bool IsForErrands(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  return objective && objective->IsStarted() && objective->ObjectiveType == EObjectiveType::QuestCompleted;
+}
+
+// It needs neither his materials nor his builders, and he needs no weapon.
+static bool LeavesHisMeansFree(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  if (!objective || !objective->IsStarted() || !Ways::IsArmed()) return false;
+  using enum EObjectiveType;
+  const EObjectiveType type = objective->ObjectiveType;
+  return type == EncounterStarted || type == EnemyKilled || type == DialogueCompleted || type == QuestCompleted;
 }
 
 // What is soon done comes first.
@@ -38,30 +53,56 @@ void Errand::ChooseAnew(const QuestInstance& waiting) {
   quest_.reset();
   std::shared_ptr<QuestInstance> best;
   for (const auto& quest : Profile().Quests.Grimoire) {
-    const bool isOpen = quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && quest.get() != &waiting;
+    const bool isOpen = quest->IsActive() && quest->IsVisible() && quest.get() != &waiting &&
+                        (!quest->IsEvent() || quest->IsReadyToClaim());
     if (!isOpen || quest->QuestID == Ways::questOfSpares || inVain_.contains(quest->QuestID)) continue;
     if (best && ReluctanceFor(*quest) >= ReluctanceFor(*best)) continue;
     if (Ways::ToObjectiveOf(*quest)) best = quest;
   }
   quest_ = best;
+  if (!best) building_ = Ways::NextToSaveFor();
+  if (!best && !building_) material_ = Ways::ScarcestMaterial();
+}
+
+// One that has led no farther than the map would do so again.
+void Errand::NoteWhereHeIs(bool isHome) {
+  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
+  const auto errand = quest_.lock();
+  if (hasReturned && errand && !hasBeenInLevel_) inVain_.insert(errand->QuestID);
+  hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || Ways::IsInLevel());
+}
+
+Waypoint Errand::Next() const {
+  const auto errand = quest_.lock();
+  if (errand && errand->IsActive()) return Ways::ToObjectiveOf(*errand).Because(Invitation(*errand));
+  if (building_) return Ways::ToSaveFor(*building_);
+  if (!material_) return {};
+  const bool isOnHisWayBack = hasBeenInLevel_ && !Ways::IsInLevel();
+  return isOnHisWayBack ? Ways::Home() : Ways::ToStockUpOn(*material_);
 }
 
 Waypoint Errand::Beside(const QuestInstance& quest) {
   const Waypoint next = Ways::ToObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  auto errand = quest_.lock();
-  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
-  if (hasReturned && errand && !hasBeenInLevel_) inVain_.insert(errand->QuestID);
-  hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || Ways::IsInLevel());
-  if (isHome && !IsALongWait(next)) inVain_.clear();
-  if (isHome && !(errand && errand->IsReadyToClaim())) {
-    IsALongWait(next) ? ChooseAnew(quest) : quest_.reset();
-    errand = quest_.lock();
+  NoteWhereHeIs(isHome);
+  if (!isHome) return Next().Or(next);
+
+  const bool hasTime = IsALongWait(next) || IsForErrands(quest);
+  if (!hasTime) inVain_.clear();
+  if (const Waypoint toSmallThings = Ways::ToSmallThings()) return toSmallThings;
+  const auto work = LeavesHisMeansFree(quest) ? Ways::WorkForBuilders() : Ways::Work();
+  wantedRow_ = work.Row;
+  if (work.Next) return work.Next;
+  if (const Waypoint toStudy = LeavesHisMeansFree(quest) ? Ways::ToStudy() : Waypoint()) return toStudy;
+  const auto errand = quest_.lock();
+  if (!errand || !errand->IsReadyToClaim()) {
+    quest_.reset();
+    building_ = nullptr;
+    material_ = nullptr;
+    if (hasTime) ChooseAnew(quest);
   }
-  const Waypoint toErrand = errand && errand->IsActive() ? Ways::ToObjectiveOf(*errand) : Waypoint();
-  if (!toErrand) return next;
-  return isHome ? toErrand.Because(Invitation(*errand)) : toErrand;
+  return Next().Or(next);
 }
 
 }  // namespace Game

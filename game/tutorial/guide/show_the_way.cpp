@@ -7,6 +7,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/hud/base/meta_hud.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/quests/objective_instance.h"
@@ -78,6 +79,7 @@ class ShowTheWay final : public ActionTaskQuest {
 
   // In a long list it may lie out of sight. Only when the screen opens: the player is free to look at the others.
   void TurnToWantedRow(const Menu& menu) const {
+    if (errand_.WantedRow().starts_with(menu.MenuName + "_")) return RedirectionManager::Goto(errand_.WantedRow());
     if (!HasObjective()) return;
     const auto objective = Quest().Objective();
     if (!objective->Redirection.starts_with(menu.MenuName + "_")) return;
@@ -106,6 +108,8 @@ class ShowTheWay final : public ActionTaskQuest {
   void Show(const Waypoint& next) {
     using Event::MenuEventDispatcher;
     TellReason(next);
+    const bool isHudButton = next.Control.starts_with("MetaHud_");
+    if (const MetaHud* hud = FindBaseHud(); hud && !isHudButton) hud->FoldMenu();  // it may lie over what is marked
     if (!next.Control.empty()) {
       return MenuEventDispatcher::RaiseHighlightUI(next.Control, {}, next.Look, HighlightAnchorType::TopRight);
     }

@@ -8,6 +8,7 @@
 namespace Game {
 
 class EncounterInstance;
+class HomebaseItemData;
 class ITargetable;
 class MapRegionInstance;
 class QuestInstance;
@@ -32,11 +33,26 @@ Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 Waypoint PreparedFor(const Waypoint& outing);                              // what it needs comes before the way there
 bool IsAboutToFall();                                                      // and would lose all that he carries
-bool IsArmed();                     // whatever he holds now; hands and what is broken don't count
-std::optional<Waypoint> ToRearm();  // none for one who is armed or can't be; or a wait for the smith
-ResourceList PriceOfArms();         // of the simplest that he could make
+bool IsArmed();                         // whatever he holds now; hands and what is broken don't count
+std::optional<Waypoint> ToRearm();      // none for one who is armed or can't be; or a wait for the smith
+ResourceList PriceOfArms();             // of the simplest that he could make
+Waypoint ToMendWhatIsWorn(float most);  // at home, what has no more than that left of its durability
+Waypoint ToGetReadyForBoss();
 bool IsBetterThanWorn(const std::shared_ptr<UsableItemInstance>& item);  // only weapons and gear are
 Waypoint ToWhatIsHis();  // that he could wear, in the storehouse or lost: ways_after_a_fall.cpp
+
+// At home, what is worth doing though no quest asks for it: ways_to_improve.cpp
+Waypoint ToSmallThings();  // letters and free offers
+Waypoint ToStudy();
+struct Work {
+  Waypoint Next{};
+  std::string Row{};  // of a new building in the menu, as a redirection
+};
+Work WorkForBuilders();                   // that he can pay for
+const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
+ResourceData* ScarcestMaterial();         // may be none
+Waypoint ToStockUpOn(ResourceData& material);
+Waypoint ToSaveFor(const HomebaseItemData& row);  // from anywhere
 
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
@@ -46,6 +62,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he
 Waypoint ToLookFor(const LevelWish& wish);                            // a new one
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
+bool HasRoomFor(const UsableItemInstance& item);
 Engine::GameObject* Himself();             // as he is seen at home or on the map; may be none
 bool BringIntoView(const Waypoint& next);  // of the base or the map; true if the view may stay as it is
 
@@ -55,7 +72,7 @@ bool IsInLevel();
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
 Waypoint ToEnemy();
-Waypoint ToSpeaker();  // who has something to say
+Waypoint ToSpeaker(const std::string& name);  // who has something to say; without a name, anybody
 Waypoint OutOfLevel();
 const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none
 

@@ -9,6 +9,7 @@
 #include "engine/ui/rectangles/rect.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
@@ -107,7 +108,7 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 
 }  // namespace
 
-static bool HasRoomFor(const UsableItemInstance& item) {
+bool HasRoomFor(const UsableItemInstance& item) {
   CategoryData* kind = item.SubCategory();
   if (IsSoftCurrency(item)) {
     return Profile().Resources.GetCurrencyAmountBySubCategory(kind) < PlayerFacts().GetStorageCapacity(kind);
@@ -237,7 +238,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
     goal = point.Point.Get();
     least = distance;
   }
-  return ToSetOff(*map).Or(OnMap(goal));
+  return ToSetOff(*map).Or(OnMap(goal)).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
 Waypoint ToUnlock(const MapRegionInstance& region) {

@@ -139,13 +139,13 @@ Waypoint ToEnemy() {
                                      Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 
-Waypoint ToSpeaker() {
+Waypoint ToSpeaker(const std::string& name) {
   const CharacterComponent* player = FindMainCharacter();
   const DialogueManager* dialogues = FindDialogues();
   if (!player || !dialogues) return {};
   if (IsUnderAttack(*player)) return ToEnemy();
   const auto isWaiting = [&](const TriggerDialogueComponent& zone) {
-    return !dialogues->GetDialogue(zone.ObjectName).empty();
+    return (name.empty() || name == zone.ObjectName) && !dialogues->GetDialogue(zone.ObjectName).empty();
   };
   return Waypoint::Over(NearestTo<TriggerDialogueComponent>(*player, isWaiting), 2.4f);
 }

@@ -27,106 +27,11 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/ways_at_home.h"
+#include "game/tutorial/guide/ways_to_pay.h"
 #include "game/tutorial/tutorial_manager.h"
 
 namespace Game::Ways {
 namespace {
-
-Waypoint ToGet(ResourceData* resource);
-Waypoint ToLevelWith(const LevelWish& wish);
-
-const TransformationData* RecipeFor(ResourceData* product) {
-  for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
-    if (recipe->Output().Contains(product)) return recipe;
-  }
-  return nullptr;
-}
-
-// With what his workshops make the rest of.
-ResourceList RawMaterialsFor(const ResourceList& cost) {
-  ResourceList raw;
-  for (const auto& [resource, quantity] : cost) {
-    const TransformationData* recipe = RecipeFor(resource);
-    if (!recipe || !Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory())) {
-      raw.AddResource(resource, quantity);
-      continue;
-    }
-    const int lacking = Profile().Resources.GetAmountOfMissingResource(resource, quantity);
-    const int perLoad = std::max(1, recipe->Output().Quantity(resource));
-    for (int made = 0; made < lacking; made += perLoad) raw.AddResources(recipe->Recipe());
-  }
-  return raw;
-}
-
-std::string NeedFor(const ResourceData& resource) {
-  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed",
-                                              LocalizationManager::Localize(resource.Name()));
-}
-
-// In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
-// waits for what is being made.
-Waypoint ToPay(const ResourceList& cost) {
-  const Waypoint home = Home();
-  Waypoint wait;
-  for (const auto& [resource, missing] :
-       Profile().Resources.GetMissingResources(IsInLevel() ? RawMaterialsFor(cost) : cost)) {
-    const Waypoint way = ToGet(resource);
-    if (way && !(IsInLevel() && way == home)) return way.Because(NeedFor(*resource));
-    wait = wait.Or(way);
-  }
-  return home.Or(wait);
-}
-
-// Buildings
-
-Waypoint ToBuild(const std::string& subCategoryID) {
-  const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(subCategoryID, 1);
-  if (!record) return {};
-  if (!Profile().Resources.HasEnoughResources(record->Recipe())) return ToPay(record->Recipe());
-  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
-  return ToPlace(subCategoryID);
-}
-
-// Each level of the hall has its part of the story, which comes before the next level.
-const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
-  if (building->SubCategory() != CategoryRoles().HQ()) return nullptr;
-  for (const QuestData* row : MetaData().GetGrimoireQuestData(building->Level())) {
-    const QuestInstance* quest = OwnQuest(row->ID());
-    if (quest && !quest->IsCompleted()) return quest;
-  }
-  return nullptr;
-}
-
-Waypoint ToUpgrade(const Building& building) {
-  const auto* next =
-      building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
-  if (!next) return {};
-  if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ToObjectiveOf(*first);
-  if (!Profile().Resources.HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
-  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
-  return Waypoint::AtControl("UpgradeMenu_" + IDOf(building->SubCategory()) + "_UpgradeButton")
-      .Or(ToPanelOf(building, BuildingOptions::UpgradeButton));
-}
-
-// Items
-
-Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, ResourceData* output) {
-  if (IsASite(workshop)) return ToReveal(workshop);
-  if (IsAtWork(workshop)) return ToCollectFrom(workshop);
-  if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
-  if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
-  const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
-  return ToRowAndButton(output->ID(), output->ID(), button)
-      .Or(Waypoint::AtControl(button))
-      .Or(ToPanelOf(workshop, BuildingOptions::GoInButton));
-}
-
-Waypoint ToCraft(CategoryData* subCategory) {
-  const UsableItemData* item = FirstItemOf(subCategory);
-  if (!item) return {};
-  if (!Profile().Resources.HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
-  return ToCraftingOf(*subCategory);
-}
 
 Waypoint ToEquipWeapon(const std::string& subCategoryID) {
   const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(subCategoryID);
@@ -136,65 +41,12 @@ Waypoint ToEquipWeapon(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"));
 }
 
-// What tools are made of can also be gathered by hand, as long as he can't pay for them.
-Waypoint ToReplaceTools(ResourceData* resource) {
-  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
-  for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
-    const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
-    const UsableItemData* tool = FirstItemOf(kind);
-    if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
-    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) {
-      return ToCraft(kind);
-    }
-  }
-  return {};
-}
-
-// While there is nothing to collect, for one who has what the next level costs.
-Waypoint ToEnlarge(const Building& building) {
-  const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
-  const bool isOpen =
-      next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
-  return isOpen && Profile().Resources.HasEnoughResources(next->Recipe()) ? ToUpgrade(building) : Waypoint();
-}
-
-// What it produces is lost while the stores are full, and it is what adds to them.
-Waypoint ToProduce(const Building& building, const ResourceData& resource) {
-  if (IsASite(building)) return ToReveal(building);
-  CategoryData* kind = resource.SubCategory();
-  const bool isFull =
-      Profile().Resources.GetCurrencyAmountBySubCategory(kind) >= PlayerFacts().GetStorageCapacity(kind);
-  return isFull ? ToUpgrade(building) : ToCollectFrom(building).Or(ToEnlarge(building));
-}
-
-Building ProducerOf(ResourceData* resource) {
-  return Engine::FirstOrNone(Profile().Homebase.Buildings, [resource](const Building& building) {
-    return building->ProductionResourcesInstance() && building->Data() &&
-           building->Data()->HourlyProductionResources().Contains(resource);
-  });
-}
-
-// From a building that produces it or makes it out of others; else from the wild.
-Waypoint ToGet(ResourceData* resource) {
-  if (const Building producer = ProducerOf(resource)) return ToProduce(producer, *resource);
-  if (const TransformationData* recipe = RecipeFor(resource)) {
-    const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
-    return workshop ? ToTransform(workshop, *recipe, resource) : ToBuild(IDOf(recipe->SubCategory()));
-  }
-  const Waypoint toTools = ToReplaceTools(resource);
-  if (!IsInLevel()) return toTools ? PreparedFor(toTools) : ToLevelWith({.Resource = resource});
-  const Waypoint source = ToHarvest(resource);
-  return source == OutOfLevel() ? toTools.Or(source) : source;
-}
-
-// Not for what lies only in lockers: he would look for it for ever.
 Waypoint ToHandOver(const QuestInstance& quest, ResourceData* resource) {
   if (!resource) return {};
   ResourceList price;
   price.AddResource(resource, quest.Objective()->AmountRequired);
   if (Profile().Resources.HasEnoughResources(price)) return ToJournalFor(quest, quest.QuestID + "_OfferingButton");
-  const bool canBeHad = ProducerOf(resource) || RecipeFor(resource) || PlaceWith({.Resource = resource});
-  return canBeHad ? ToPay(price) : Waypoint();
+  return CanBeHad(resource) ? ToPay(price) : Waypoint();
 }
 
 // The map
@@ -204,23 +56,6 @@ std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) 
   return Engine::FirstOrNone(Profile().Places.Encounters, [&](const auto& encounter) {
     return encounter->Data() && (encounter->EncounterID() == keyword || encounter->Data()->Name() == keyword);
   });
-}
-
-// While a place rests from the last visit, others of its land will do. Who can't grow the food for one looks for an
-// easier one: he would have to go out for it too.
-Waypoint ToEnter(const std::shared_ptr<EncounterInstance>& place) {
-  if (!place || IsInLevel()) return PreparedFor(Into(place));
-  if (!place->IsActive()) return ToLevelWith({.RegionID = place->RegionID});
-  const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
-  if (missing.empty()) return PreparedFor(Into(place));
-  const bool canGrowIt =
-      std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
-  return canGrowIt ? ToPay(place->GetExplorationCost()) : PreparedFor(ToLookFor({}));
-}
-
-Waypoint ToLevelWith(const LevelWish& wish) {
-  const auto place = PlaceWith(wish);
-  return place ? ToEnter(place) : PreparedFor(ToLookFor(wish));
 }
 
 // The quest's enemies are where it has sent the player before, or else in the same land.
@@ -240,9 +75,9 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
 }
 
 // Who has left the speaker's place without a word is led back there.
-Waypoint ToSpeakerOf(const QuestInstance& quest) {
+Waypoint ToSpeakerOf(const QuestInstance& quest, const std::string& speaker) {
   const auto place = IsInLevel() ? nullptr : PlaceOf(quest);
-  return place ? ToEnter(place) : ToSpeaker();
+  return place ? ToEnter(place) : ToSpeaker(speaker);
 }
 
 // A weapon two levels below its target often glances off. Other places are chosen to suit him, but a boss waits where
@@ -272,7 +107,7 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
     const auto place = PlaceOf(quest);
     const bool isThere = place && IsInLevel() && Profile().Outing.EncounterID() == place->EncounterID();
     const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
-    return isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
+    return isBossAhead ? ToBetterArmsFor(*place).Or(ToGetReadyForBoss()) : Waypoint();
   }
   const ResourceList price = PriceOfArms();
   return price.empty() ? Waypoint() : ToPay(price);
@@ -325,7 +160,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
     case EObjectiveType::OfferingResources:  return ToHandOver(quest, MetaData().GetResource(first));
-    case EObjectiveType::DialogueCompleted:  return ToSpeakerOf(quest);
+    case EObjectiveType::DialogueCompleted:  return ToSpeakerOf(quest, first);
     case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);
     default:                                 return {};

@@ -50,11 +50,16 @@ Item WornInsteadOf(const UsableItemInstance& item) {
   return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
 }
 
+const char* TabOf(const UsableItemInstance& item) {
+  if (IsCategory(CategoryRoles().Consumable(), item.Category())) return "ConsumableTab";
+  return item.ItemType() == EItemType::Gear ? "GearTab" : "WeaponTab";
+}
+
 Waypoint ToPutOn(const Item& item) {
   const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(IDOf(item->SubCategory()));
   return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
       .Or(ToSlotOf(item, InventoryType::backpack, item->Index()))  // in whichever tab that is open
-      .Or(Waypoint::AtControl(item->ItemType() == EItemType::Gear ? "BackpackMenu_GearTab" : "BackpackMenu_WeaponTab"))
+      .Or(Waypoint::AtControl(std::string("BackpackMenu_") + TabOf(*item)))
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
       .Or(Home());
 }
@@ -70,26 +75,38 @@ Waypoint ToWearTheBest() {
   return {};
 }
 
-// A broken weapon that the smithy can mend, and the player can pay for.
-Item WeaponToMend(const RepairUpgradeBuildingInstance& smithy) {
-  auto weapons = Profile().Equipment.GetEquippedItems();
-  std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
-  for (const auto& weapon : weapons) {
-    const bool isBrokenWeapon = weapon->IsBroken() && weapon->Category() == CategoryRoles().Weapon();
-    const RepairData* repair = isBrokenWeapon ? MetaData().GetRepairData(*weapon) : nullptr;
+using Smithy = std::shared_ptr<RepairUpgradeBuildingInstance>;
+
+Smithy SmithyFor(CategoryData* kind) {
+  return std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
+      kind == CategoryRoles().Gear() ? PlayerQueries::GetRepairGearAvailableBuilding()
+                                     : PlayerQueries::GetRepairWeaponAvailableBuilding());
+}
+
+// The first of that kind that has no more than that left of its durability, can be mended there, and paid for.
+Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* kind, float most) {
+  auto items = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(items));
+  for (const auto& item : items) {
+    const bool isWorn = item->Category() == kind && item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
+    const RepairData* repair = isWorn ? MetaData().GetRepairData(*item) : nullptr;
     if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
-    if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*weapon))) return weapon;
+    if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item))) return item;
   }
   return nullptr;
 }
 
-std::optional<Waypoint> ToMend() {
-  const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
-      Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
-  if (!smithy || !smithy->Revealed()) return std::nullopt;
+std::optional<Waypoint> ToMendWeapon() {
+  const Smithy smithy = SmithyFor(CategoryRoles().Weapon());
+  if (!smithy) return std::nullopt;
   if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
-  const Item weapon = WeaponToMend(*smithy);
+  const Item weapon = WornItem(*smithy, CategoryRoles().Weapon(), /*most=*/0);
   return weapon ? std::optional(ToSmithingOf(*weapon, smithy, "RepairButton")) : std::nullopt;
+}
+
+bool HasASpareWeapon() {
+  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
+  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound) > 1;
 }
 
 // The simplest come first.
@@ -180,8 +197,39 @@ std::optional<Waypoint> ToRearm() {
   if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim()) {
     return ToClaim(*spares);
   }
-  const auto toSmithy = ToMend();
+  const auto toSmithy = ToMendWeapon();
   return toSmithy ? toSmithy : ToMakeWeapon();
+}
+
+// While it can still be used. Nobody leaves his only weapon with the smith.
+Waypoint ToMendWhatIsWorn(float most) {
+  for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
+    const Smithy smithy = SmithyFor(kind);
+    if (!smithy) continue;
+    if (!smithy->Queue()->GetAllCompletedItems().empty()) return ToCollectFrom(smithy);
+    if (IsAtWork(smithy) || (kind == CategoryRoles().Weapon() && !HasASpareWeapon())) continue;
+    const Item item = WornItem(*smithy, kind, most);
+    if (!item) continue;
+    return ToSmithingOf(*item, smithy, "RepairButton").Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn"));
+  }
+  return {};
+}
+
+// All that he owns is whole, and the quick button holds a bandage.
+Waypoint ToGetReadyForBoss() {
+  constexpr float halfWorn = 0.5f;
+  if (IsInLevel()) return {};
+  if (const Waypoint toSmithy = ToMendWhatIsWorn(halfWorn)) return toSmithy;
+  for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
+    const Smithy smithy = SmithyFor(kind);
+    if (smithy && IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
+  }
+  const auto isBandage = [](const auto& item) { return item->SubCategory() == CategoryRoles().HealthPack(); };
+  if (std::ranges::any_of(Profile().Equipment.GetEquippedConsumable(), isBandage)) return {};
+  const auto carried = Profile().Inventories.GetBackpackConsumbles()->GetAllItems();
+  const auto bandage = std::ranges::find_if(carried, isBandage);
+  if (bandage == carried.end()) return {};
+  return ToPutOn(*bandage).Because(LocalizationManager::Localize("UI_Txt_Bubble_BandageAtHand"));
 }
 
 ResourceList PriceOfArms() {

@@ -4,7 +4,7 @@
 #include "game/core/events/dialogue_event_dispatcher.h"
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/quests/tasks/requirement_dialogue.h"
-#include "game/ui/hub/until_seen.h"
+#include "game/ui/hub/unasked_screens.h"
 
 namespace Game {
 namespace {
@@ -56,6 +56,7 @@ class QuestObjectiveDialogueCompleted final : public WaitingForDialogue<MainSubO
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
     record.ObjectiveType = EObjectiveType::DialogueCompleted;
+    record.ObjectiveKeyWordID = {Target.Get()};
   }
   void Listen() override {
     WaitingForDialogue::Listen();
@@ -102,12 +103,12 @@ class QuestObjectiveTriggerDialogue final : public WaitingForDialogue<MainSubObj
     if (ElapsedTime() < WaitTime.Get() || std::exchange(isTrigger_, true)) return;
     StartListening();
     if (TriggerWhenQuestIsTracked.Get() && !Quest().IsTracked()) return EndAction();
-    MoreAsync::FireAndForgetTask(StartWhenSeen());
+    MoreAsync::FireAndForgetTask(StartInItsTurn());
     if (!HoldsItsNode()) EndAction();
   }
 
-  Engine::Task<> StartWhenSeen() {
-    co_await UntilUiCanBeSeen();
+  Engine::Task<> StartInItsTurn() {
+    co_await TurnOf(Unasked::Story);
     if (IsListening()) Event::DialogueEventDispatcher::RaiseStartDialogue(DialogueID.Get());
   }
 

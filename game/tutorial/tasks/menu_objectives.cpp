@@ -5,7 +5,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/quests/tasks/highlighting_objective.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/ui/hub/until_seen.h"
+#include "game/ui/hub/unasked_screens.h"
 #include "game/ui/navigation/redirection_manager.h"
 
 namespace Game {
@@ -128,10 +128,10 @@ class QuestObjectiveOpenChapter final : public MenuObjective {
   }
   void Execute() override {
     MenuObjective::Execute();
-    if (IsListening()) MoreAsync::FireAndForgetTask(OpenWhenSeen());
+    if (IsListening()) MoreAsync::FireAndForgetTask(OpenInItsTurn());
   }
-  Engine::Task<> OpenWhenSeen() {
-    co_await UntilUiCanBeSeen();
+  Engine::Task<> OpenInItsTurn() {
+    co_await TurnOf(Unasked::Story);
     if (!IsListening()) co_return;
     Event::MenuEventDispatcher::RaiseOpenChapter(LocalizationManager::Localize(TitleID.Get()),
                                                  LocalizationManager::Localize(ChapterDescriptionID.Get()));

@@ -47,11 +47,16 @@ void InvitationPopups::OnRemovedFromTeam(const std::string& playerID) {
   Queue({playerID, "UI_Team_Removed", "UI_Team_HasRemoved"});
 }
 
+// Whoever was met before he chose one is in the directory without it.
+bool InvitationPopups::IsNameKnown(const News& news) {
+  const auto player = PlayerDirectory().GetPlayerData(news.PlayerID);
+  return player && !player->Name.empty();
+}
+
 // Who writes again and again has one popup, for what he has written last.
 void InvitationPopups::Queue(News news) {
   constexpr size_t mostWaiting = 8;
-  const auto player = PlayerDirectory().GetPlayerData(news.PlayerID);
-  if (!player || player->Name.empty()) PlayerDirectory().FetchPublicUserdata(news.PlayerID);
+  if (!IsNameKnown(news)) PlayerDirectory().FetchPublicUserdata(news.PlayerID);
   if (const auto earlier = FindWaiting(news); earlier != waiting_.end()) {
     *earlier = std::move(news);
   } else {
@@ -66,8 +71,7 @@ std::deque<InvitationPopups::News>::iterator InvitationPopups::FindWaiting(const
 
 void InvitationPopups::OnFrame() {
   if (waiting_.empty() || Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
-  const auto isKnown = [](const News& news) { return PlayerDirectory().GetPlayerData(news.PlayerID) != nullptr; };
-  const auto next = std::ranges::find_if(waiting_, isKnown);
+  const auto next = std::ranges::find_if(waiting_, &IsNameKnown);
   if (next == waiting_.end()) return;
   const News news = std::move(*next);
   waiting_.erase(next);

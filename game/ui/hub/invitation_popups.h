@@ -33,6 +33,7 @@ class InvitationPopups final : public Engine::Component {
   void OnGroupInviteDeclined(const std::string& playerID);
   void OnRemovedFromTeam(const std::string& playerID);
 
+  static bool IsNameKnown(const News& news);
   void Queue(News news);
   std::deque<News>::iterator FindWaiting(const News& like);
   void Show(const News& news);

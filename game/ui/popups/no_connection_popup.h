@@ -11,6 +11,7 @@ namespace Game {
 class ActionButton;
 
 // The hub shows it over all menus; it is never on the stack.
+// Waiting: for programmers.
 class NoConnectionPopup final : public Popup {
  public:
   Engine::Ref<Engine::TextLabel> TitleTxt, DescriptionTxt;

@@ -119,7 +119,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   void Complete(const Callback& onCompleted);
   void TakeAim();
   void CountReload(float milliseconds);
-  void CountAttack(float milliseconds, bool isDurationCounted);
+  void CountAttack(float milliseconds);
   void FinishAttack();
 
   void DealDamage(ITargetable& target);

@@ -89,14 +89,13 @@ void WeaponComponent::OnLateFrame() {
   if (postponedActivate_) Activate(*postponedActivate_);
   CountCooldown();
   isAttacking_ = readyInMs_ > 0;
+  if (firingLoopExpired_ && !isAttacking_) readyInMs_ = -1;  // the next use begins another burst
 
   const float milliseconds = Engine::Time::Delta() * 1000;
-  const bool isBurstOver = firingLoopExpired_ && !isWeaponFireInLoop_;
-  if (isBurstOver) readyInMs_ -= milliseconds;
   if (IsReloading() && !loopingFrameDelay_ && damageInMs_ < 0) {
     CountReload(milliseconds);
-  } else if (loopingFrameDelay_ || (readyInMs_ > 0 && !(weaponManager_ && weaponManager_->IsChangingAiming()))) {
-    CountAttack(milliseconds, isBurstOver);
+  } else if (loopingFrameDelay_ || (isAttacking_ && !(weaponManager_ && weaponManager_->IsChangingAiming()))) {
+    CountAttack(milliseconds);
   }
   if (!knockBacks_.IsEmpty()) knockBacks_.Perform(Stats().KnockBackTotalSteps());
 }
@@ -112,9 +111,9 @@ void WeaponComponent::CountReload(float milliseconds) {
   isAttacking_ = false;
 }
 
-void WeaponComponent::CountAttack(float milliseconds, bool isDurationCounted) {
+void WeaponComponent::CountAttack(float milliseconds) {
   firingLoopExpired_ = false;
-  if (!isDurationCounted) readyInMs_ -= milliseconds;
+  readyInMs_ -= milliseconds;
   if (damageInMs_ >= 0) {
     damageInMs_ -= milliseconds;
     if (damageInMs_ < 0 || readyInMs_ <= 0) {

@@ -1,5 +1,6 @@
 #include "game/weapons/behaviours/weapon_stats_component.h"
 
+#include "engine/online/rooms/network_view.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/items/usable_item_instance.h"
@@ -20,10 +21,17 @@ WeaponStatsComponent::WeaponStatsComponent() {
   for (const auto& [stat, read] : statsOfRecord) CreateStat(stat, 0);
 }
 
+void WeaponStatsComponent::OnCreated() {
+  view_ = Object().Get<Engine::NetworkView>();
+  if (view_) view_->Receive<&WeaponStatsComponent::Initialize>("Initialize", *this, Engine::CallFrom::Owner);
+}
+
 void WeaponStatsComponent::Initialize(std::string ID, int level) {
   WeaponID = ID;
   level_ = ForceLevel >= 1 ? ForceLevel : level;
   ReloadStats(level, nullptr);
+  if (!view_ || !view_->IsMine()) return;
+  view_->Call<&WeaponStatsComponent::Initialize>(Engine::CallTarget::OthersBuffered, ID, level);
 }
 
 void WeaponStatsComponent::ReloadStats(int level, const UsableItemInstance* instance) {

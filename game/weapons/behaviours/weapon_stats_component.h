@@ -5,6 +5,10 @@
 
 #include "game/effects/stats/gameplay_stat_component.h"
 
+namespace Engine {
+class NetworkView;
+}
+
 namespace Game {
 
 namespace GameplayEffects {
@@ -24,7 +28,7 @@ class WeaponStatsComponent : public GameplayEffects::GameplayStatComponent {
   std::vector<const GameplayEffects::GameplayEffect*> bonusStats;  // for whoever shows them: they change no stat
   Engine::Event<> OnStatsChanged;                                  // the record is the new one, the stats are not yet
 
-  void Initialize(std::string ID, int level);
+  void Initialize(std::string ID, int level);                       // its copies in a room follow
   void ReloadStats(int level, const UsableItemInstance* instance);  // a level below 1 is the one that it has
   void ReinitializeStats();
 
@@ -41,9 +45,10 @@ class WeaponStatsComponent : public GameplayEffects::GameplayStatComponent {
  private:
   using Stat = GameplayEffects::GameplayStat;
 
-  void OnCreated() override {}
+  void OnCreated() override;
   void PostEffectStatChanged(const GameplayEffects::PostEffectEventArgs&) override {}
 
+  Engine::Ref<Engine::NetworkView> view_;
   int level_ = 1;
   WeaponData* data_ = nullptr;
 };

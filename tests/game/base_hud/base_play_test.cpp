@@ -289,6 +289,13 @@ TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
   Play("tap " + Point({10, 0, 4}) + "\nwait while InfoButton 1");
 }
 
+TEST_F(AtHome, AWellThatCantBeEmptiedSaysThatTheWaterIsFull) {
+  const Building well = Own("Well_1", {4, 8});
+  ComeHome();
+  Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().WaterCurrency, 10'000);
+  Play("tap " + Point(well) + "\nwait for \"Your water storage is full.\" 1");
+}
+
 TEST_F(AtHome, ABuildingsPopupShowsItsBlocksOneByOne) {
   const Building well = Own("Well_1", {4, 8});
   ComeHome();

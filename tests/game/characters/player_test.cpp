@@ -1,4 +1,5 @@
 #include "engine/input/input_feed.h"
+#include "engine/render/renderers/skinned_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"
@@ -7,7 +8,10 @@
 #include "game/characters/states/character_state_machine.h"
 #include "game/characters/states/life_states.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/effects/active_effects_container.h"
+#include "game/effects/code_built_effects.h"
 #include "game/effects/stats/item_gameplay_stats.h"
+#include "game/effects/tags/drovask_tags.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/levels/interaction/interactable_component.h"
@@ -41,6 +45,14 @@ class PlayerCharacter : public FightFixture {
     lever.Radius = 1;
     RunFrames(3);
     return lever;
+  }
+  std::shared_ptr<UsableItemInstance> ComeInACap() {
+    Engine::DestroyNow(player_->Object());
+    Profile().Inventories.EquippedGears->TryAdd(MakeItem("HideCap_01"));
+    const auto cap = Profile().Inventories.EquippedGears->GetAllItems().at(0);
+    cap->Equip();
+    player_ = SpawnPlayer();
+    return cap;
   }
   float WayInASecond() {
     const Engine::Vector3 before = player_->Position();
@@ -158,11 +170,7 @@ TEST_F(PlayerCharacter, OnlyThePlayersOwnHandEndsTheAutoplay) {
 }
 
 TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
-  Engine::DestroyNow(player_->Object());
-  Profile().Inventories.EquippedGears->TryAdd(MakeItem("HideCap_01"));
-  const auto cap = Profile().Inventories.EquippedGears->GetAllItems().at(0);
-  cap->Equip();
-  player_ = SpawnPlayer();
+  const auto cap = ComeInACap();
   const auto& status = *player_->Object().Get<PlayerStatusNotificationsComponent>();
   const int whole = cap->Durability();
   Hurt(*player_, std::floor(player_->Health()->Max() * 0.6f));
@@ -176,6 +184,37 @@ TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
 
   AddTarget(TargetClass::Stone, {4, 0, 0});
   EXPECT_TRUE(status.Check_Pickaxe() && !status.Check_Axe()) << "He has neither, and there is no tree.";
+}
+
+TEST_F(PlayerCharacter, AShotThatMissesLeavesNoTrace) {
+  const auto cap = ComeInACap();
+  const int whole = cap->Durability();
+  Heard<DamageReceivedEventArgs&> hits(player_->Health()->DamageReceivedEvent);
+  const auto shot =
+      GameplayEffects::EffectContext::Create(GameplayEffects::GenericApplyDamageEffect(0), &player_->Object());
+  shot->ContextTags.AddTag(DrovaskTags::DamageResult::Miss);
+  player_->ActiveEffects()->ApplyEffect(shot);
+  RunFor(0.1);
+  EXPECT_TRUE(player_->Object().GetBelow<Engine::SkinnedRenderer>()->Overrides().IsEmpty()) << "It blinks.";
+  EXPECT_EQ(cap->Durability(), whole);
+  ASSERT_EQ(hits.size(), 1u);
+  EXPECT_FALSE(hits.Firsts()[0].ShouldDisplayVFX);
+}
+
+TEST_F(PlayerCharacter, SaysWhichToolItLacksOnceNobodyIsAfterIt) {
+  auto& status = *player_->Object().Get<PlayerStatusNotificationsComponent>();
+  int cues = 0;
+  player_->ActiveEffects()->OnCueApplied.Subscribe(*player_, [&](const auto&) { ++cues; });
+  const auto checkAll = [&] {
+    for (int check = 0; check < 5; ++check) status.CheckStatus();
+    return std::exchange(cues, 0);
+  };
+  AddTarget(TargetClass::Stone, {4, 0, -18});
+  CharacterComponent& hunter = SpawnDummy({0, 0, 18});
+  hunter.HasAggro = true;
+  EXPECT_EQ(checkAll(), 0);
+  hunter.HasAggro = false;
+  EXPECT_EQ(checkAll(), 1);
 }
 
 TEST_F(PlayerCharacter, LosesItsBackpackAWhileAfterItsDeath) {

@@ -117,12 +117,14 @@ TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
 
 TEST_F(NightRaid, TheLevelOfTheEncounterIsThatOfTheRaidersAndTheirWeapons) {
   Enter(/*level=*/3);
-  Heard raiders(Battle().UpdateEnemyCount);
   Battle().SkipCurrentWaveTimer();
-  FightUntil([&] { return !raiders.empty(); });
-  const auto& raider = *Engine::Scenes::FindFirst<EnemyComponent>();
-  EXPECT_EQ(raider.CharacterStats->Level(), 3);
-  EXPECT_EQ(raider.HeldWeapon()->Level(), 3);
+  const EnemyComponent* raider = nullptr;
+  FightUntil([&] {
+    raider = Engine::Scenes::FindFirst<EnemyComponent>();
+    return raider && raider->HeldWeapon();
+  });
+  EXPECT_EQ(raider->CharacterStats->Level(), 3);
+  EXPECT_EQ(raider->HeldWeapon()->Level(), 3);
 }
 
 TEST_F(NightRaid, MoreRaidersComeToAHigherHall) {

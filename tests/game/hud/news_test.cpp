@@ -151,6 +151,18 @@ TEST_F(HudNews, TheResultGoesWhenAFriendHelpsTheFallenUp) {
   }
 }
 
+TEST_F(HudNews, NoResultFollowsWhoHasLeftThePlaceMeanwhile) {
+  Begin();
+  const StandInScreens screens;
+  Player().Health()->Kill(/*forceKill=*/true);
+  RunFor(4);
+  Engine::DestroyNow(*party.LocalPlayer());
+  Engine::DestroyNow(hub->Object());
+  ShowHud();  // of the next scene
+  RunFor(4);
+  EXPECT_EQ(Menus().Count(), 1);
+}
+
 TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
   auto& boss = Spawn<BossComponent>("Enemies/OldKnot", {15, 0, 15});
   Begin();

@@ -60,6 +60,10 @@ class TheShop : public OnlineMenuFixture {
     }
     return unsold;
   }
+  static void BuildHall(int level) {
+    Profile().Homebase.HQ =
+        HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("Headquarters", level), {9, 9});
+  }
   static int Gems() { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); }
   static std::string BadgesOf(const ShopMenu& shop) {
     std::string badges;
@@ -109,8 +113,7 @@ TEST_F(TheShop, TheConfirmationOfGemsGivesThemOnceADay) {
 TEST_F(TheShop, TheKitOnOfferFitsTheHall) {
   for (const auto& [hall, kit] :
        {std::pair(1, "OfferNewcomer"), {2, "OfferNewcomer"}, {3, "OfferWanderer"}, {5, "OfferWarden"}}) {
-    Profile().Homebase.HQ =
-        HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("Headquarters", hall), {9, 9});
+    BuildHall(hall);
     OpenShop(TabsType::ShopBundle);
     std::string shown;
     for (const auto* card : Engine::Scenes::FindAll<ShopBundleListItem>()) {
@@ -213,6 +216,16 @@ TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
   EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
   shop.OnFocusIn();
   EXPECT_EQ(BadgesOf(shop), "");
+}
+
+TEST_F(TheShop, ABoxShowsItsThingsAtTheLevelAtWhichTheyCome) {
+  constexpr int hall = 4;
+  BuildHall(hall);
+  const BundleContents contents(*Gacha::LoadGacha("SmithsCrate"));
+  for (const RewardData& reward : contents.Rolls.front().Rewards) {
+    const auto& thing = dynamic_cast<const UsableItemData&>(*reward.Item);
+    EXPECT_TRUE(thing.Level() == hall - 1 || thing.Level() == hall) << thing.ID();
+  }
 }
 
 TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {

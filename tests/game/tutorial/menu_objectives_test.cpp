@@ -19,6 +19,9 @@ TEST_F(MenuObjectives, WaitForAMenuOpenOneAndShowAChapter) {
   Settle();
   RunGraphs();
   EXPECT_TRUE(quest->GetObjective("again")->IsCompleted()) << "its menu was on top already";
+  EXPECT_FALSE(Menus().GetMenu<ChapterPopup>()) << "It would go with the menu below, unread.";
+  Menus().Pop();
+  Settle();
   Shown<ChapterPopup>();
   EXPECT_TRUE(quest->IsInProgress());
   Event::MenuEventDispatcher::RaiseChapterClosed();

@@ -94,6 +94,14 @@ TEST_F(Presenter, ADotHidesNoWord) {
   EXPECT_TRUE(dot->SharedWith(*word).IsEmpty());
 }
 
+TEST_F(Presenter, ADotOutlinesItsButtonFromTheFirstFrame) {
+  const LessonMenu& menu = OpenLesson();
+  Highlight("LessonMenu_GoButton");
+  while (!Tutorial().Marker()) Engine::FrameLoop::Step(0.02);
+  Engine::GameObject& outline = *Tutorial().Marker()->FindChild("Outline");
+  EXPECT_EQ(Engine::RectTransform::Of(outline).Size(), Engine::RectTransform::Of(*menu.Go).Size());
+}
+
 TEST_F(Presenter, ANameStaysWithItsLatestOwner) {
   const LessonMenu& menu = OpenLesson();
   menu.Go->Get<TutorialObjectComponent>()->RegisterForTutorial("EquipButton", UIClickCallbackType::SubCategory);

@@ -1,3 +1,4 @@
+#include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/social/net_groups.h"
 #include "game/ui/buttons/action_button.h"
@@ -78,6 +79,18 @@ TEST_F(Invitations, AStrangersNeverTakesTheAnswerOfAFriends) {
   Pass();
   EXPECT_TRUE(stranger.WasTold(Engine::Format("GroupJoin_{0};False;His", Me().Id())));
   EXPECT_EQ(Net().Groups.Group()->Id, adasGroup);
+}
+
+TEST_F(Invitations, NameWhoHadNoNameWhenHeWasMet) {
+  Other& bo = Meet("Bo", /*hasChosenIt=*/false);
+  bo.Ask(Backend::UpdateUserData{{{"Level", "1"}}, Backend::Permission::Public});
+  PlayerDirectory().FetchPublicUserdata(bo.Id());
+  Pass();
+  ASSERT_NE(PlayerDirectory().GetPlayerData(bo.Id()), nullptr);
+  bo.Ask(Backend::SetDisplayName{"Bo"});
+  InviteToTeam(bo, "His");
+  Pass();
+  EXPECT_EQ(Says(), "Bo has invited you to join their team!");
 }
 
 TEST_F(Invitations, AFloodOfThemIsOnePopupAfterTheOther) {

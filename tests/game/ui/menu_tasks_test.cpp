@@ -26,6 +26,8 @@ TEST_F(MenuTasks, AGraphWaitsForTheHubShowsFeaturesAndFindsTheirPopup) {
   hub.IsLoaded = true;
   Frames(10);
   EXPECT_EQ(Shown<RewardPopup>().RewardsList->ChildCount(), 2);
+  EXPECT_EQ(Shown<RewardPopup>().SubTitle->Text(),
+            "The shop. For those who have gems, or patience.\nFriends in need. Call others to your fights.");
   EXPECT_TRUE(owner.Blackboard().Get<bool>("Open"));
 }
 

@@ -1,11 +1,13 @@
 #include "engine/device/browser.h"
 #include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/async/more_async.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/store/player_shop.h"
+#include "game/ui/hub/unasked_screens.h"
 #include "game/ui/popups/chapter_popup.h"
 #include "game/ui/popups/scrolling_text_popup.h"
 #include "log_lines.h"
@@ -77,6 +79,26 @@ TEST_F(TheHub, ShowsDialoguesAndChaptersForTheStory) {
   Menus().PopAllAbove(Menus().BottomKey());
   Settle();
   EXPECT_EQ(story.Heard, "Unwritten completed;chapter closed;chapter closed;") << "The story would wait for ever.";
+}
+
+static Engine::Task<> OpenInItsTurn(Unasked screen, std::string key) {
+  co_await TurnOf(screen);
+  Menus().Push(key);
+}
+
+TEST_F(TheHub, WhatOpensByItselfComesOneByOneAndOverNothingElse) {
+  Initialize();
+  Menus().Push(UIManager::InboxMenu);
+  Settle();
+  MoreAsync::FireAndForgetTask(OpenInItsTurn(Unasked::News, UIManager::AboutPopup));
+  MoreAsync::FireAndForgetTask(OpenInItsTurn(Unasked::Story, UIManager::ChapterPopup));
+  std::vector<std::string> seen;
+  for (int step = 0; step < 3; ++step) {
+    Engine::FrameLoop::StepThrough(1);
+    seen.push_back(Menus().TopKey());
+    Menus().Pop();
+  }
+  EXPECT_EQ(seen, (std::vector<std::string>{UIManager::InboxMenu, UIManager::ChapterPopup, UIManager::AboutPopup}));
 }
 
 TEST_F(TheHub, ATapOnALinkInALongTextOpensItsPage) {

@@ -1,3 +1,4 @@
+#include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
 #include "forged_call.h"
 #include "game/characters/animation/character_animator_component.h"
@@ -6,6 +7,11 @@
 #include "test_server.h"
 
 namespace Game {
+
+static const Engine::Template namedWeapon("Tests/Weapons/Named", [](Engine::GameObject& root) {
+  root.Add<Engine::NetworkView>();
+  root.Add<WeaponStatsComponent>();
+});
 
 // A player's character and its copy on another device stand on one floor.
 class SharedWeapons : public ShootingRange {
@@ -71,6 +77,19 @@ TEST_F(SharedWeapons, ACopyThatIsStillInItsAttackFollowsASwitchAllTheSame) {
   owner_->WeaponManager->SwitchWeapon(owner_->WeaponManager->GetAvailableWeaponAt(0), WeaponSlot::Primary, true);
   Pass(0.4);
   EXPECT_EQ(copy.HeldWeapon()->WeaponID(), "Punch_01");
+}
+
+TEST_F(SharedWeapons, AWeaponIsNamedForWhoJoinsLaterToo) {
+  Engine::GameObject& named = *ownersDevice_.Objects().Instantiate("Tests/Weapons/Named");
+  auto& weapon = *named.Get<WeaponStatsComponent>();
+  weapon.Initialize("Billhook", 3);
+  JoinAndWatch();
+  const int id = named.Get<Engine::NetworkView>()->Id();
+  const auto& copy = *guestsDevice_.Objects().FindView(id)->Object().Get<WeaponStatsComponent>();
+  EXPECT_EQ(copy.WeaponID, "Billhook");
+  EXPECT_EQ(copy.Level(), 3);
+  EXPECT_GT(weapon.Damage(), 0);
+  EXPECT_EQ(copy.Damage(), weapon.Damage());
 }
 
 TEST_F(SharedWeapons, OnlyTheOwnerDecidesWhatHeHolds) {

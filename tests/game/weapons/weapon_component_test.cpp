@@ -91,6 +91,25 @@ TEST_F(Weapons, ABulletTakesItsTimeAndTheLastOneStartsTheReload) {
   EXPECT_EQ(pistol.AmmoWeapon()->AmmoQuantity(), 6);
 }
 
+TEST_F(Weapons, AStallSwallowsNoShotAfterABurst) {
+  auto& victim = PutPost(TargetClass::Player, {0, 0, 3});
+  auto& gunman = PutPost(TargetClass::Enemy, {0, 0, 0}, {"TollPistol"});
+  WeaponComponent& pistol = *gunman.HeldWeapon();
+  pistol.Loop = true;
+  SetStats(pistol, {{Stat::AttackSpeed, 8}, {Stat::DelayAttack, 0.05f}, {Stat::ReloadTime, 1}});
+  pistol.AmmoWeapon()->RemoveAmmo(1);
+  Heard hits(pistol.OnHitTriggered);
+  for (const double frameTime : {frame, frame, 0.25}) {
+    ASSERT_TRUE(Attack(gunman, victim));
+    Engine::FrameLoop::Step(frameTime);
+    if (frameTime == frame) Pass(0.3);
+  }
+  EXPECT_EQ(hits.size(), 3u);
+  ASSERT_TRUE(gunman.WeaponManager->ReloadWeapon());
+  Pass(1.1);
+  EXPECT_FALSE(pistol.IsReloading());
+}
+
 TEST_F(Weapons, AReloadEndsAfterAnAttackWasCutOffBeforeItsHit) {
   auto& victim = PutPost(TargetClass::Player, {0, 0, 3});
   auto& gunman = PutPost(TargetClass::Enemy, {0, 0, 0}, {"TollPistol"});

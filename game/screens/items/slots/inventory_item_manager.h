@@ -24,7 +24,6 @@ class InventoryItemManager final : public Engine::Component, public ISlotInput, 
   Engine::Event<InventorySlot&> OnDragStarted, OnDragEnded;
   Engine::Ref<UIInventoryInstance> RodivLostItemInventory;  // while the recovery menu is open
 
-  static InventoryItemManager* Instance();  // may be none
   static void CloseAnyContextMenu();
 
   // Taps: inventory_item_manager.cpp

@@ -1,0 +1,210 @@
+// What is worth doing though no quest asks for it.
+#include <algorithm>
+#include <limits>
+#include <optional>
+#include <tuple>
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/buildings/building_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/research_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/store_data.h"
+#include "game/data/records/shops/store_info_data.h"
+#include "game/hud/base/meta_hud.h"
+#include "game/hud/base/meta_hud_collapse_menu.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
+#include "game/screens/shop/offers.h"
+#include "game/tutorial/guide/ways_to_pay.h"
+#include "game/ui/hub/player_queries.h"
+
+namespace Game::Ways {
+namespace {
+
+// The button that takes what waits in the inbox, and the tab with it.
+struct Mail {
+  const char *Button, *Tab;
+};
+
+// A letter alone is for who likes to read. What waits for room must still wait.
+std::optional<Mail> WaitingMail() {
+  const PlayerInbox& inbox = Profile().Inbox;
+  const auto fits = [](const auto& item) { return HasRoomFor(*item); };
+  if (std::ranges::any_of(inbox.InboxInventoryMessages, fits)) return Mail{"CollectButton", "InboxItemsTab"};
+  for (const auto& message : inbox.InboxServerMessages) {
+    if (message->IsReward) return Mail{"RewardsClaimButton", "InboxRewardsTabTab"};
+    if (!message->GiftItem.empty()) return Mail{"MessagesClaimButton", "InboxMessagesTab"};
+  }
+  return std::nullopt;
+}
+
+// The menu leads there too, for one whose builders are busy.
+Waypoint ToInbox() {
+  const Building mailbox = OwnBuilding(IDOf(CategoryRoles().Mailbox()));
+  if (mailbox && !IsASite(mailbox)) return ToPanelOf(mailbox, BuildingOptions::GoInButton);
+  const auto* record = MetaData().GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
+  const bool canBuildIt = !mailbox && record && IsArmed() && Profile().Resources.HasEnoughResources(record->Recipe()) &&
+                          !Profile().Homebase.GetFirstBuildingInConstruction();
+  if (canBuildIt) return ToBuild(IDOf(record->SubCategory()));
+  const MetaHud* hud = FindBaseHud();
+  return Waypoint::AtControl(hud && hud->metaHudCollapseMenu->IsOpen() ? "MetaHud_MailButton" : "MetaHud_MenuButton");
+}
+
+Waypoint ToTake(const Mail& mail) {
+  return Waypoint::AtControl(std::string("InboxMenu_") + mail.Button)
+      .Or(Waypoint::AtControl(std::string("InboxMenu_") + mail.Tab))
+      .Or(ToInbox())
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_Mail"));
+}
+
+// Not for an advert, which costs time.
+Waypoint ToFreeOffer() {
+  for (const StoreInfoData* store : GetAvailableStores()) {
+    const auto* offers = Profile().Shop.GetStore(store->ID());
+    if (!offers) continue;
+    for (const auto& offer : *offers) {
+      const bool isFree = offer->Enabled() && !offer->IsAd() && offer->GetMainCurrencyPrice().second == 0;
+      if (!isFree || !offer->HasCooldown() || !Offers::CanBeBought(*offer)) continue;
+      return Waypoint::AtControl("ShopMenu_" + offer->BundleID())
+          .Or(Waypoint::AtControl("ShopMenu_" + ToText(store->TabType()) + "Tab"))
+          .Or(Waypoint::AtControl("MetaHud_ShopButton"))
+          .Because(LocalizationManager::Localize("UI_Txt_Bubble_FreeOffer"));
+    }
+  }
+  return {};
+}
+
+// A building, or the next level of one that stands already.
+struct Improvement {
+  const HomebaseItemData* Row;
+  Building Present{};
+};
+
+// Three towers win a long night, and nobody wants to lay out twenty rows of spikes one by one.
+constexpr int enoughOfAKind = 3;
+
+std::vector<Improvement> NewBuildings() {
+  std::vector<Improvement> wanted;
+  for (const BuildingItemData& item : GetAvailableRecipes()) {
+    const HomebaseItemData& row = *item.Building();
+    const bool isOfUse = IsCategory(CategoryRoles().Furnishing(), row.Category()) ||
+                         IsCategory(CategoryRoles().Defense(), row.Category());
+    const int enough = std::min(item.LimitForLevel(), enoughOfAKind);
+    if (isOfUse && item.IsBuildable() && item.CurrentCount() < enough) wanted.push_back({&row});
+  }
+  return wanted;
+}
+
+// Of several of a kind it is the lowest one's turn. The hall grows with the story.
+std::vector<Improvement> NextLevels() {
+  std::vector<Improvement> wanted;
+  for (const Building& building : Profile().Homebase.Buildings) {
+    const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+    const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
+    if (!isOpen || building == Profile().Homebase.HQ) continue;
+    if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
+  }
+  return wanted;
+}
+
+// What he has none of comes first, then what costs least.
+std::vector<Improvement> Improvements() {
+  std::vector<Improvement> wanted = NewBuildings();
+  std::ranges::copy(NextLevels(), std::back_inserter(wanted));
+  std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
+    return std::tuple(PlayerFacts().GetBuildingCount(each.Row->SubCategory()) > 0, each.Row->InstantCost());
+  });
+  return wanted;
+}
+
+}  // namespace
+
+Waypoint ToSmallThings() {
+  constexpr float nearlyWornOut = 0.25f;
+  const std::optional<Mail> mail = WaitingMail();
+  return ToWhatIsHis().Or(mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
+}
+
+Work WorkForBuilders() {
+  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) {
+    const Waypoint toReveal = ToReveal(site);  // it holds the builders until then
+    return {toReveal ? toReveal : Waypoint()};
+  }
+  for (const auto& [row, present] : Improvements()) {
+    if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
+    const std::string kind = IDOf(row->SubCategory());
+    const std::string reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name());
+    return {(present ? ToUpgrade(present) : ToBuild(kind)).Because(reason), present ? "" : "BuildingMenu_" + kind};
+  }
+  return {};
+}
+
+// Of a weapon that he uses, so that the next one is made better.
+Waypoint ToStudy() {
+  const auto workbench = PlayerQueries::GetCraftWeaponAvailableBuilding();
+  if (!workbench || Profile().Crafting.GetFirstWeaponUpgrading()) return {};
+  const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
+  for (const ResearchItemData& entry : GetAvailableResearch()) {
+    const ResearchData& study = *entry.Research;
+    const auto isOfThatKind = [&](const auto& weapon) { return weapon->SubCategory() == study.SubCategory(); };
+    if (!entry.HasHQLevel || !entry.HasArmoryLevel || std::ranges::none_of(weapons, isOfThatKind)) continue;
+    if (!Profile().Resources.HasEnoughResources(study.Recipe())) continue;
+    const std::string menu = "WeaponCraftingMenu_" + IDOf(workbench->SubCategory());
+    return ToRowAndButton(menu + "_" + study.ID(), study.ID(), menu + "_BuildButton")
+        .Or(Waypoint::AtControl(menu + "_ResearchTab"))
+        .Or(Waypoint::AtControl("CraftingMenu_WeaponsButton"))
+        .Or(Waypoint::AtControl("MetaHud_CraftButton"))
+        .Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", study.Name()));
+  }
+  return {};
+}
+
+const HomebaseItemData* NextToSaveFor() {
+  for (const auto& [row, present] : Improvements()) {
+    const ResourceList missing = Profile().Resources.GetMissingResources(row->Recipe());
+    const auto canBeHad = [](const auto& part) { return CanBeHad(part.first); };
+    if (!missing.empty() && std::ranges::all_of(missing, canBeHad) && ToPay(row->Recipe())) return row;
+  }
+  return nullptr;
+}
+
+Waypoint ToSaveFor(const HomebaseItemData& row) {
+  Waypoint next = ToPay(row.Recipe());
+  if (next) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
+  return next;
+}
+
+// Of what grows and lies about in places that he knows.
+ResourceData* ScarcestMaterial() {
+  ResourceData* scarcest = nullptr;
+  int least = std::numeric_limits<int>::max();
+  for (ResourceData* resource : MetaData().GetResources()) {
+    const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
+    if (owned >= least || !PlaceWith({.Resource = resource})) continue;
+    scarcest = resource;
+    least = owned;
+  }
+  return scarcest;
+}
+
+Waypoint ToStockUpOn(ResourceData& material) {
+  const std::string name = LocalizationManager::Localize(material.Name());
+  return ToGet(&material).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
+}
+
+}  // namespace Game::Ways
