@@ -54,6 +54,7 @@ void WorldMapComponent::SelectRegion(MapRegionComponent& region) {
 
 void WorldMapComponent::Region_StateChanged(MapRegionComponent& region) {
   if (!region.IsUnlocked()) return MapRegionStateChanged.Raise(region, MapStateChangedReason::undefined);
+  if (region.UIPlacement) StartRegionUnlockEffect(*region.UIPlacement);
   using enum EncounterGenerationType;
   for (const auto type : {fixedEncounter, randomEncounter, eventEncounter}) {
     generator_.GenerateEncounters(type, &region, MapStateChangedReason::regionUnlocked);

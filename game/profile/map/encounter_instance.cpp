@@ -41,7 +41,7 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Encounter::PlayerPosition>("PlayerPosition").Saved();
   about.Field<&Encounter::hasDied>("hasDied").Saved();
   about.Property<&Encounter::MinFps, &Encounter::SetMinFps>("MinFps").Saved();
-  about.Property<&Encounter::NameID, &Encounter::SetNameID>("NameID").Saved();
+  about.Field<&Encounter::NameID>("NameID").Saved();
   about.Field<&Encounter::Completion>("Completion").Saved();
   about.Field<&Encounter::EnnemyGoalCompletion>("EnnemyGoalCompletion").Saved();
   about.Field<&Encounter::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
@@ -63,7 +63,7 @@ void EncounterInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
 void EncounterInstance::Create(Engine::GameObject* placement, EncounterData& data, const std::string& regionID,
                                bool forceDataID, std::shared_ptr<Game::QuestInstance> questInstance) {
   AssignData(&data);
-  if (name_.empty()) SetNameID(data.DrawName());
+  if (NameID.empty()) NameID = data.DrawName();
   RegionID = data.Position() == "." ? regionID : data.RegionID();
   SetQuestInstance(std::move(questInstance));
   SetUIPlacement(placement);
@@ -93,8 +93,8 @@ void EncounterInstance::SetQuestInstance(std::shared_ptr<Game::QuestInstance> qu
   CooldownTimer = QuestInstance->CooldownTimer;
 }
 
-void EncounterInstance::SetNameID(const std::string& key) {
-  name_ = LocalizationManager::Localize(key);
+std::string EncounterInstance::Name() const {
+  return LocalizationManager::Localize(NameID);
 }
 
 void EncounterInstance::SetUIPlacement(Engine::GameObject* placement) {
@@ -181,7 +181,7 @@ std::string EncounterInstance::GetDebugInfo() const {
     for (const auto& value : values) text += Engine::Format("{0}\n", value);
   };
   line("Name", Name());
-  line("NameID", NameID());
+  line("NameID", NameID);
   line("EncounterID", EncounterID());
   line("EventID", EventID);
   line("Biome", Biome());

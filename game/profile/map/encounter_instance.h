@@ -49,9 +49,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   std::string QuestID;
   std::shared_ptr<Game::QuestInstance> QuestInstance;  // not saved
   void SetQuestInstance(std::shared_ptr<Game::QuestInstance> questInstance);
-  const std::string& Name() const { return name_; }  // translated when it was set
-  const std::string& NameID() const { return name_; }
-  void SetNameID(const std::string& key);
+  std::string NameID;  // the key of its name, which is saved, so that the name follows the language
+  std::string Name() const;
 
   // On the map
   std::string RegionID;
@@ -172,7 +171,6 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   void PlayerInventoryEventHandler_OnDropItem(Item item) override { LoseLoot(*item); }
   bool LoseLoot(const UsableItemInstance& item);  // false when it wasn't looted
 
-  std::string name_;
   uint32_t minFps_ = noFrameRate;
 };
 

@@ -32,11 +32,11 @@ static bool IsOfAQuest(const EncounterInstance& encounter) {
 
 // Two of a kind are told apart by their names, as long as the row has enough.
 static void DrawName(EncounterInstance& encounter, EncounterData& data, const SavedPlaces& places) {
-  encounter.SetNameID(data.DrawName());
+  encounter.NameID = data.DrawName();
   for (const std::string& name : data.Names()) {
     const auto hasName = [&](const auto& other) { return other->Name() == encounter.Name(); };
     if (std::ranges::none_of(places.Encounters, hasName)) return;
-    encounter.SetNameID(name);
+    encounter.NameID = name;
   }
 }
 

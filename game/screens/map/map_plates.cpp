@@ -3,7 +3,6 @@
 #include "engine/animation/animator.h"
 #include "engine/base/colors.h"
 #include "engine/base/text.h"
-#include "engine/render/cameras/camera.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
@@ -16,17 +15,10 @@
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/time/countdowns.h"
 #include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/globe_math.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
-
-float AlphaBeforeHorizon(const Engine::GameObject& place, const WorldMapComponent& map, float fadeRange) {
-  const Engine::Camera* camera = Engine::Camera::Main();
-  if (!camera) return 0;
-  const Engine::Vector3 eye = camera->Object().Transform.Position();
-  const float horizon = glm::distance(eye, map.Object().Transform.Position()) * fadeRange;
-  return std::clamp(horizon - glm::distance(eye, place.Transform.Position()), 0.f, 1.f);
-}
 
 // That of the faction that lives there, where there is one.
 static Engine::Color NameColorOf(const EncounterInstance& encounter) {
@@ -99,7 +91,9 @@ void MapRegionUI::MapRegionInstance_StateChanged(MapRegionInstance& region) {
 void MapRegionUI::OnFrame() {
   constexpr float fadeRange = 0.86f;
   const WorldMapComponent* map = region_ && region_->RegionObject ? region_->RegionObject->World() : nullptr;
-  if (map) Group->Alpha = AlphaBeforeHorizon(*region_->RegionObject->UIPlacement, *map, fadeRange);
+  if (!map) return;
+  const Engine::Vector3 place = region_->RegionObject->UIPlacement->Transform.Position();
+  Group->Alpha = AlphaOnGlobe(place, map->Object().Transform.Position(), fadeRange);
 }
 
 }  // namespace Game

@@ -19,10 +19,6 @@ class EncounterInstance;
 class MapRegionInstance;
 class RemainingTimeUI;
 class UiBinderComponent;
-class WorldMapComponent;
-
-// 1 on the near side of the globe, 0 beyond that share of the way from the camera to its centre.
-float AlphaBeforeHorizon(const Engine::GameObject& place, const WorldMapComponent& map, float fadeRange);
 
 // Name, level, time and visitors of an encounter, over its marker. It fades with that, and goes with it.
 class MapEncounterUI final : public Engine::Component {

@@ -4,10 +4,10 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/screens/map/map_plates.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/popups/global_event_manager.h"
+#include "game/worldmap/globe_math.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
@@ -37,7 +37,8 @@ float MapWaterIndicator::CurrentAlpha() const {
 
 void MapWaterIndicator::OnFrame() {
   if (!worldMap_) return;
-  Group->Alpha = AlphaBeforeHorizon(worldMap_->Travel().TravelEndPointObject(), *worldMap_, FadeRange);
+  const Engine::Vector3 goal = worldMap_->Travel().TravelEndPointObject().Transform.Position();
+  Group->Alpha = AlphaOnGlobe(goal, worldMap_->Object().Transform.Position(), FadeRange);
   Group->TakesRaycasts = Group->Alpha > 0;
 }
 

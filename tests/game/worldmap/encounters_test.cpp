@@ -79,6 +79,10 @@ TEST_F(MapEncounters, ALockedRegionGivesAForetasteAndItsFixedOnesWhenBought) {
   EXPECT_EQ(reasons, std::vector(3, MapStateChangedReason::regionUnlocked));
   EXPECT_EQ(Map().GetEncounter("TollBridge")->UIPlacement->Parent()->Name, "TollBridge");
   EXPECT_FALSE(selected->RegionObject->Mist->IsActive());
+  EXPECT_EQ(Map().RegionUnlockEffect->Parent(), &selected->RegionObject->Object());
+  EXPECT_TRUE(Map().RegionUnlockEffect->IsActive());
+  Pass(Map().RegionUnlockVFXDuration + 0.1);
+  EXPECT_FALSE(Map().RegionUnlockEffect->IsActive());
 }
 
 TEST_F(MapEncounters, WalkingFindsThemApartUpToTheLimitAndTheyLastUntilTheReset) {

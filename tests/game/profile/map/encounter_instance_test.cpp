@@ -2,6 +2,8 @@
 
 #include "../player_state_fixture.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/localization/languages.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/level_actors.h"
 #include "game/profile/map/player_places.h"
@@ -146,11 +148,21 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
       KeysOf(saved),
       "$id id regionID encounterPosition CompletedOn LoadedOn StartedOn State CooldownTimer IsRevealed ID EventID "
       "Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned PlayerPosition hasDied "
-      "Completion EnnemyGoalCompletion HarvestableGoalCompletion RarityLootGoalCompletion QuestID MinFps NameID");
+      "NameID Completion EnnemyGoalCompletion HarvestableGoalCompletion RarityLootGoalCompletion QuestID MinFps");
   SaveAndReload();
   EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
   EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());
   EXPECT_EQ(Profile().Places.Encounters[0]->MinFps(), 40u);
+}
+
+TEST_F(EncounterRecord, IsCalledByItsNameInThePlayersLanguage) {
+  const auto encounter = Make("OldMill");
+  const std::string inEnglish = encounter->Name();
+  ASSERT_TRUE(Languages::SetCurrent("FR"));
+  EXPECT_EQ(Loaded<EncounterInstance>(Saved(encounter))->Name(),
+            LocalizationManager::Localize("Encounter_OldMill_Name"));
+  EXPECT_NE(encounter->Name(), inEnglish);
+  EXPECT_EQ(Loaded<EncounterInstance>({{"NameID", "The lower mill"}})->Name(), "The lower mill");
 }
 
 TEST_F(EncounterRecord, FindsItsRowByTheWholeIdentifierThenByItsBeginning) {
