@@ -42,7 +42,7 @@ bool IsBetterThanWorn(const std::shared_ptr<UsableItemInstance>& item);  // only
 Waypoint ToWhatIsHis();  // that he could wear, in the storehouse or lost: ways_after_a_fall.cpp
 
 // At home, what is worth doing though no quest asks for it: ways_to_improve.cpp
-Waypoint ToSmallThings();  // letters and free offers
+Waypoint ToSmallThings();  // finished buildings, letters and free offers
 Waypoint ToStudy();
 struct Work {
   Waypoint Next{};

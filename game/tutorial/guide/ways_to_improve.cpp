@@ -137,14 +137,13 @@ std::vector<Improvement> Improvements() {
 Waypoint ToSmallThings() {
   constexpr float nearlyWornOut = 0.25f;
   const std::optional<Mail> mail = WaitingMail();
-  return ToWhatIsHis().Or(mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
+  // A finished building holds the builders, and perhaps the story, until it is revealed.
+  const Waypoint toReveal = ToReveal(Profile().Homebase.GetFirstBuildingInConstruction());
+  return toReveal.Or(ToWhatIsHis()).Or(mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
 }
 
 Work WorkForBuilders() {
-  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) {
-    const Waypoint toReveal = ToReveal(site);  // it holds the builders until then
-    return {toReveal ? toReveal : Waypoint()};
-  }
+  if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
   for (const auto& [row, present] : Improvements()) {
     if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
     const std::string kind = IDOf(row->SubCategory());
