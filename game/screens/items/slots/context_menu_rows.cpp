@@ -4,10 +4,20 @@
 
 #include "engine/base/colors.h"
 #include "engine/base/text.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {
+
+// With no more decimals than it needs.
+static std::string InLanguage(float value) {
+  const float rounded = std::round(value * 100) / 100;
+  if (rounded == std::trunc(rounded)) return LocalizationManager::LocalizeNumber(static_cast<int>(rounded));
+  std::string text = LocalizationManager::LocalizeNumber(rounded);
+  if (text.ends_with('0')) text.pop_back();
+  return text;
+}
 
 void ContextMenuBtn::SetIsEnabled(bool enabled) {
   SetIsEnable(enabled);
@@ -21,7 +31,7 @@ void ContextMenuBtn::button_onClick() {
 
 void ContextMenuStatsItem::SetStatValue(float value) {
   statValue_ = value;
-  StatsValueTxt->SetText(Engine::ToText(value));
+  StatsValueTxt->SetText(InLanguage(value));
 }
 
 void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue) {
@@ -33,7 +43,7 @@ void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue) {
 
   const float difference = std::round((selectedValue - comparedValue) * 10) / 10;
   ShowPart(DifferenceTxt, difference != 0);
-  WritePart(DifferenceTxt, (difference > 0 ? "+" : "") + Engine::ToText(difference));
+  WritePart(DifferenceTxt, (difference > 0 ? "+" : "") + InLanguage(difference));
 }
 
 void ContextMenuModsItem::SetModIconPath(std::string address) {
