@@ -68,6 +68,13 @@ TEST(Texts, ExistForEveryKeyThatCodeAndTemplatesName) {
   EXPECT_GT(named, 0);
 }
 
+// A line must not begin with one.
+TEST(Texts, FrenchMarksStayWithTheirWord) {
+  const Engine::Json texts = Engine::ParseJson(*Engine::Assets::Text("texts/FR"));
+  const std::regex loose(" ([:;?!]|»)|« ");
+  for (const auto& [key, text] : texts.items()) EXPECT_FALSE(std::regex_search(text.get<std::string>(), loose)) << key;
+}
+
 // Whoever changes such a cell changes the words, too.
 TEST(Texts, TellTheNumbersOfTheTables) {
   struct Told {
