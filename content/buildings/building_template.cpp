@@ -85,6 +85,7 @@ static void AddLook(BuildingComponent& building, GameObject& plot, const Trade& 
 
   auto& outline = lift.Add<Engine::Outline>();
   outline.SetEnabled(false);
+  outline.ShowThroughThings();
   building.outline = building.RootOutline = outline;
   building.AnimatorBulding = building.Object().Add<Engine::Animator>();
   building.AnimatorBulding->SetController(buildingMotions.Get());

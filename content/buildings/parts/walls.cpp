@@ -154,7 +154,9 @@ void DrawYard(Shape& shape, float width, const Style& style) {
     rim[i] = Vector3(way.x, 0, way.y) * (roundedSquare * (width / 2 - shape.Random(0, 0.16))) + Vector3(0, 0.025, 0);
   }
   for (size_t i = 0; i < corners; ++i) {
-    shape.Triangle({{0, 0.025, 0}, earth.Dark}, {rim[i], earth.Light}, {rim[(i + 1) % corners], earth.Light});
+    const Vector3 next = rim[(i + 1) % corners];
+    shape.Triangle({{0, 0.025, 0}, earth.Dark}, {rim[i], earth.Light}, {next, earth.Light});
+    shape.Triangle({{0, -0.4, 0}, earth.Dark}, {next, earth.Dark}, {rim[i], earth.Dark});  // gives an outline its body
   }
   if (!style.Has(Grade::Plaster)) return;
   DrawPaving(shape, width - 0.3f, style.Has(Grade::Grand) ? Shades(0x9C9CA4, 0xC4C0B8) : Shades(0x84848C, 0xACA8A4));

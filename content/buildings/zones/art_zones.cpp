@@ -209,9 +209,9 @@ class Clearing {
   }
 
   void Trample() {
-    for (const auto& [from, to, radius] : {std::tuple(Vector2(-4, -8.6f), Vector2(4, -8.6f), 2.2f),
-                                           {{-1, -4.4f}, {1.4f, 0.6f}, 2.5f},
-                                           {{-4.4f, 4}, {4.6f, 4}, 1.7f}}) {
+    for (const auto& [from, to, radius] : {std::tuple(Vector2(-1.6f, -9.4f), Vector2(1.6f, -9.4f), 1.4f),
+                                           {{-0.4f, -1}, {0.8f, 0.6f}, 2.4f},
+                                           {{-4.4f, 4}, {4.6f, 4}, 1.2f}}) {
       ground_.Cover(from, to, radius, wilds_.Climate.Path.At(0.2f));
     }
   }

@@ -18,9 +18,21 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
   site.Crust({6.2, 0.9}, {7.4, -0.3}, 0.8, lastSnow);
   site.Crust({5.2, -0.9}, {5.3, -1}, 0.35, lastSnow);
   site.Crust({4, 14}, {5, 18}, 1.5, lastSnow);
+  site.Crust({5, 5.8}, {7, 6.4}, 0.9, lastSnow);
+  site.Crust({-7.3, -0.6}, {-7, -2.2}, 0.8, lastSnow);
   site.Lay("PrintOfABody", {3.2, -2.9}, {1, 25});
-  site.Lay("Snowdrift", {5.3, -3.5}, {0.65, 20});
-  site.Lay("Snowdrift", {7.4, -0.1}, {0.7});
+  for (const auto& [place, size] : {std::pair(Vector2(5.3f, -3.5f), 0.75f),
+                                    {{3.4f, -4.3f}, 0.6f},
+                                    {{1.5f, -4.7f}, 0.5f},
+                                    {{2.6f, -1.6f}, 0.45f},
+                                    {{7.4f, -0.1f}, 0.8f},
+                                    {{6, 0.9f}, 0.55f},
+                                    {{5.2f, -1}, 0.4f},
+                                    {{5.2f, 5.9f}, 0.8f},
+                                    {{6.9f, 6.5f}, 0.65f},
+                                    {{-7.2f, -1.2f}, 0.75f}}) {
+    site.Lay("Snowdrift", place, {size, 20});
+  }
   site.Path({{0.6, 0}, {-2.8, 0.6}, {-3.8, 3}}, 1.4);
   site.Yard({-2.8, 0.4}, 1.9);
   site.Pond({-4.5, -5}, {-2.8, -5.4}, 1.4);

@@ -34,6 +34,7 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
   const Piece unlocks = BuildingUnlocks(gains);
   menu.BuildingRecipes = unlocks;
   menu.ListNextLevelHeader = unlocks;
+  frame.EndBelow(Piece(menu.BuildingRecipes->LongRecipeList->Object()));
   menu.NextLevelPicture = gains.Picture().Height(260);
   menu.buildingInfoContainer = BuildingOffer(frame.NextPanel());
 });

@@ -149,7 +149,7 @@ const Engine::Template recoveryMenu(MenuAddresses::RodivMenu, [](Engine::GameObj
   menu.FilterSelector = Theme::Selector(lost);
   menu.lostItemList = lost.Object().Add<LostItemUIInventory>();
   menu.lostItemList->type = InventoryType::lostItem;
-  AddSlots(lost, *menu.lostItemList, 7, 86);
+  screen.EndBelow(AddSlots(lost, *menu.lostItemList, 7, 86));
   Hint(lost, "UI_Txt_HintMove");
   menu.NothingLost = Theme::EmptyNote(lost, "2d/Offers/TravellersBag", "UI_Txt_NothingLost");
 

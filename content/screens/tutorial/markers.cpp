@@ -118,7 +118,7 @@ class BesideTarget final : public Engine::UiComponent {
     constexpr float radius = dotSize / 2;
     const Engine::Rect area = target->Area();
     const bool isWide = area.Width() > 1.5f * area.Height();
-    const Engine::Vector2 corner = area.Maximum - (isWide ? Engine::Vector2(radius, -2) : Engine::Vector2(0));
+    const Engine::Vector2 corner = area.Maximum - (isWide ? Engine::Vector2(radius, -7) : Engine::Vector2(0));
     const Engine::Vector2 side{area.Maximum.x + radius, area.Centre().y};
     Rectangle().SetAnchoredPosition((!isWide && HidesWords(control, *target, corner) ? side : corner) - area.Centre());
   }

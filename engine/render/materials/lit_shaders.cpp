@@ -78,9 +78,11 @@ vec4 PlaceOfShell() {
   return ToClip(grown + AwayFromCamera(grown) * min(0.6, 0.9 * abs(grown.y)));
 })";
 
-// Before everything else that is drawn, and still in the right order among themselves.
+// Before everything else that is drawn: first the thing's own surfaces, and behind all of them the rim, so that it runs
+// around the whole and not around each part.
 static constexpr const char* inFrontCode = R"(
-vec4 InFront(vec4 clip) { return vec4(clip.xy, mix(-clip.w, clip.z, 0.01), clip.w); })";
+vec4 InFront(vec4 clip) { return vec4(clip.xy, -0.9995 * clip.w, clip.w); }
+vec4 BehindSurfaces(vec4 clip) { return vec4(clip.xy, -0.999 * clip.w, clip.w); })";
 
 // Around what opens, the shell opens too: it would fill the hole.
 static const std::string outlineFragmentCode = "#ifdef OPENS" + peepholeFragmentCode + R"(
@@ -149,7 +151,7 @@ static ShaderPass SilhouettePass(std::string vertexCode, DepthTest test) {
 // Also where something hides the thing. The last pass puts its true depth back, for the effects that come after it.
 static const Shader outlineInFrontShader([] {
   const std::string code = highlightVertexCode + inFrontCode;
-  ShaderPass rim = OutlinePass(code + "void main() { gl_Position = InFront(PlaceOfShell()); }", "_OutlineWidth");
+  ShaderPass rim = OutlinePass(code + "void main() { gl_Position = BehindSurfaces(PlaceOfShell()); }", "_OutlineWidth");
   rim.State.Blend = Blending::Alpha;
   rim.State.WritesDepth = false;
   const auto silhouette = [&](const char* place, DepthTest test) {

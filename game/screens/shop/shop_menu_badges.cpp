@@ -22,8 +22,8 @@ ShopMenu::Announcement ShopMenu::FindLastStoreWith(const std::function<bool(cons
   for (const StoreInfoData* store : allStores_) {
     const auto* offers = Profile().Shop.Stores.Find(store->ID());
     if (!offers) continue;
-    const auto offer =
-        std::ranges::find_if(*offers, [&](const auto& each) { return Offers::IsMeantForPlayer(*each) && isNews(*each); });
+    const auto offer = std::ranges::find_if(
+        *offers, [&](const auto& each) { return Offers::IsMeantForPlayer(*each) && isNews(*each); });
     if (offer != offers->end()) found = {*offer, dynamic_cast<MenuTabItem*>(MenuTabs->getTabByType(store->TabType()))};
   }
   return found;

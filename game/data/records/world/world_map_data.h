@@ -33,7 +33,7 @@ class WorldMapTravelData : public OverridableData {
   float EncounterSpawnDistance() const { return encounterSpawnDistance_; }
   int FixedEncounterCooldownSeconds() const { return fixedEncounterCooldownSeconds_; }
   float FixedEncounterCheckTime() const { return fixedEncounterCheckTime_; }
-  int FixedEncounterLevelLead() const { return fixedEncounterLevelLead_; }  // how far they outgrow their region
+  int FixedEncounterLevelLead() const { return fixedEncounterLevelLead_; }          // how far they outgrow their region
   const std::vector<float>& HomebasePosition() const { return homebasePosition_; }  // of players without a faction
   const std::string& ResetRandomEncounterInterval() const { return resetRandomEncounterInterval_; }  // such as "12h"
 

@@ -102,6 +102,7 @@ void RodivMenu::UpdateCounts() {
   totalItems->SetText(LocalizationManager::LocalizeWithVar("RodivBuilding_Menu_ItemToRecoverText", count));
   totalTime->SetText(EstimatedTime());
   NothingLost->SetActive(lostInventory_->IsEmpty() && chosen.IsEmpty());
+  lostItemList->ScrollView->Object().SetActive(!NothingLost->IsActiveSelf() && !buildingInstance_->RecoveryStarted());
   RecoverButton->SetIsEnable(!chosen.IsEmpty() || buildingInstance_->RecoveryStarted());
   rodivListCanvasGroup->TakesRaycasts = !buildingInstance_->RecoveryStarted();
   const bool isRunning = buildingInstance_->RecoveryTimer && !buildingInstance_->IsRecoveryComplete();
