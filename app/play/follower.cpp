@@ -11,14 +11,17 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/quests/quest_manager.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_item.h"
 #include "game/ui/items/inventory_slot.h"
 #include "game/ui/look/ui_binder_component.h"
 
@@ -55,9 +58,14 @@ Waypoint Marked() {
   return {marker->Parent(), marker->Parent()->Name};
 }
 
-// Here items aren't put on, but moved by a double tap.
+// Here items are moved by a double tap, but for those in his backpack that he is to put on.
 bool IsOnAnItemToMove() {
-  return (IsOnTop("StashMenu") || IsOnTop("RodivMenu")) && Marked() && Marked().Object->Get<Game::InventorySlot>();
+  const auto* slot = Marked() ? Marked().Object->Get<Game::InventorySlot>() : nullptr;
+  if (!slot || !(IsOnTop("StashMenu") || IsOnTop("RodivMenu"))) return false;
+  const auto item = slot->Item->ItemInstance();
+  const bool isCarried =
+      item && item->Inventory() == Game::Profile().Inventories.GetBackpackByCategory(item->Category());
+  return !isCarried || !Game::Ways::IsBetterThanWorn(item);
 }
 
 std::optional<Vector2> MiddleOfControl(Engine::GameObject& control) {

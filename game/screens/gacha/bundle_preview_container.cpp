@@ -26,8 +26,8 @@ void BundlePreviewContainer::GuaranteedList_ItemData(const ListEventData& cell) 
 
 void BundlePreviewContainer::PotentialList_ItemData(const ListEventData& cell) {
   DisplaySlot& slot = PreviewRow::ShownSlot(cell);
-  ShowReward(slot, *potentialItemsInstanceList_.at(static_cast<size_t>(cell.ItemIndex)), 0);
   slot.Item->IsPotentialLoot = true;
+  ShowReward(slot, *potentialItemsInstanceList_.at(static_cast<size_t>(cell.ItemIndex)), 0);
 }
 
 }  // namespace Game

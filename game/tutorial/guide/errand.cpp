@@ -86,7 +86,11 @@ Waypoint Errand::Beside(const QuestInstance& quest) {
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
   NoteWhereHeIs(isHome);
-  if (!isHome) return Next().Or(next);
+  if (!isHome) {
+    const Waypoint way = Next().Or(next);
+    const bool isDone = !way && IsForErrands(quest) && !Ways::IsInLevel();  // the next errand begins at home
+    return isDone ? Ways::Home() : way;
+  }
 
   const bool hasTime = IsALongWait(next) || IsForErrands(quest);
   if (!hasTime) inVain_.clear();

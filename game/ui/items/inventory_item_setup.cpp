@@ -127,8 +127,9 @@ void InventoryItem::HideClass() {
   ShowPart(ClassContainer, false);
 }
 
+// What is only promised is no way to it: who is to craft bandages doesn't find them on a list of rewards.
 void InventoryItem::RegisterForTutorial(const IInventoryItem& item) const {
-  if (!TutorialObjectComponent || !item.SubCategory()) return;
+  if (!TutorialObjectComponent || !item.SubCategory() || IsPotentialLoot) return;
   TutorialObjectComponent->RegisterForTutorial(item.SubCategory()->ID(), UIClickCallbackType::Predefined);
 }
 

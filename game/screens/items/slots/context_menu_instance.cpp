@@ -29,8 +29,7 @@ void ContextMenuInstance::OnCreated() {
   EquipButton->OnClick = [this](auto&) { EquipOrUnequip(); };
   DestroyButton->ButtonClickSnd = "WeaponItemDestroy";
   repairButton->ButtonClickSnd = "WeaponItemRepair";
-  ShowPart(EquipButton, false);
-  canvas->SetEnabled(false);
+  Hide();
 }
 
 void ContextMenuInstance::UpdateLayout(InventoryItem& itemUI, bool showButton, bool showRecycle) {
@@ -90,6 +89,7 @@ void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {
 
 void ContextMenuInstance::Hide() {
   canvas->SetEnabled(false);
+  ShowPart(EquipButton, false);  // or a marker would still sit on it, in whichever screen is open by then
   if (!std::exchange(healthBarPreviewDisplayed_, false)) return;
   if (auto* vitals = FindPlayerVitals()) vitals->UpdateHealthbar(/*maxChanged=*/true);
 }

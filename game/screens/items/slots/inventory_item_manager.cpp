@@ -76,7 +76,7 @@ void InventoryItemManager::SingleTap(BaseSlot& slot) {
   MoreAsync::FireAndForgetTask(ShowContextMenuSoon());
 
   const Item item = slot.Item->ItemInstance();
-  if (item && (item->ItemType() == EItemType::Weapon || item->ItemType() == EItemType::Gear)) {
+  if (item && item->IsEquippable()) {
     RestrictTutorialTo(IDOf(item->SubCategory()));
   }
   if (const auto* target = dynamic_cast<TutorialObjectComponent*>(slot.Item->TutorialObjectComponent.Get())) {

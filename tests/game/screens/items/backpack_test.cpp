@@ -123,6 +123,7 @@ TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
 
   Profile().Inventories.GetBackpackWeapons()->Empty();
   InventoryItems().CloseContextMenu();
+  EXPECT_FALSE(InventoryItems().ContextMenu->EquipButton->Object().IsActive());  // no marker finds it
   Choose(At(menu.WeaponInventory, 0), "EquipButton");
   EXPECT_EQ(Seen(menu.WeaponInventory), "-, Revolver_01");
   EXPECT_EQ(Seen(menu.BackpackInventory), "Longbow_01");
