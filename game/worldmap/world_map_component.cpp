@@ -116,6 +116,7 @@ void WorldMapComponent::OnFrame() {
   if (!initialized_) return;
   generator_.CheckEncounterReset();
   generator_.CheckForExpireEncounters();
+  generator_.CheckForSoughtEncounters();
   CheckRadar();
   travel_->HandlePlayerTravel();
   UpdateNetworkMapPos();

@@ -68,6 +68,8 @@ MapWaterIndicator& AddWaterIndicator(const Piece& screen) {
   HudLook::CoveringLabels(row);
   indicator.MainPosition = row.CentreOn(Anchor::centre);
   indicator.MainPosition->SetPivot({0.5f, 0.7f});
+  indicator.UiBinderComponent->KeptInView.emplace_back(indicator.MainPosition);
+  indicator.UiBinderComponent->ViewMargin.Bottom = 128;  // above the region's name and the water
   const auto onTap = [&](const Piece& button, void (MapWaterIndicator::*handle)()) {
     button.Get<Engine::Button>().Clicked.Subscribe(indicator, [&indicator, handle] { (indicator.*handle)(); });
     return button;

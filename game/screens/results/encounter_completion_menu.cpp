@@ -89,7 +89,7 @@ void EncounterCompletionMenu::ShowGoals() {
     StarInfoListItem& line = *star++->Goal;
     line.SetStringID(goal.Key);
     line.IsCompleted(isMet);
-    line.Object().SetActive(isThere);
+    line.Object().SetActive(goal.IsThere);  // a star may be given, but what wasn't there wasn't done
     earned += isThere && isMet;
     offered += isThere;
   }

@@ -159,7 +159,7 @@ bool BringIntoView(const Waypoint& next) {
   const Engine::Camera* camera = Engine::Camera::Main();
   const WorldMapComponent* map = ShownMap();
   if (!views || !camera) return false;
-  const bool isAtTravelPanel = map && next.Control == travelButton;  // which may hang over the edge of the screen
+  const bool isAtTravelPanel = map && next.Control == travelButton;  // whose journey may end out of sight
   Engine::GameObject* building = BuildingBelow(next);
   if (!next.Control.empty() && !isAtTravelPanel && !building) return true;
   Engine::GameObject& object = isAtTravelPanel ? map->Travel().TravelEndPointObject()

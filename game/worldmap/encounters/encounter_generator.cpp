@@ -9,6 +9,9 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
@@ -17,12 +20,14 @@ static void NoteRegion(std::vector<Engine::Ref<MapRegionComponent>>& changed, En
   if (region && std::ranges::count(changed, region) == 0) changed.push_back(region);
 }
 
-// Quests lead to the fixed places, also after the player has been there.
-static bool HasRestedEnough(const EncounterInstance& encounter, Engine::DateTime now) {
+static bool IsResting(const EncounterInstance& encounter) {
   if (!encounter.IsCompleted() || !encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter)) return false;
-  if (encounter.UIPlacement) return false;  // its marker is being used up
-  return Engine::TotalSeconds(now - encounter.CompletedOn) >=
-         MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds();
+  return !encounter.UIPlacement;  // else its marker is being used up
+}
+
+static bool HasRestedEnough(const EncounterInstance& encounter, Engine::DateTime now) {
+  return IsResting(encounter) && Engine::TotalSeconds(now - encounter.CompletedOn) >=
+                                     MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds();
 }
 
 // Where he has been before, he finds a match again. The markers tell the level, so it waits for the next one.
@@ -99,6 +104,21 @@ void EncounterGenerator::CheckForExpireEncounters() {
     return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) && encounter.IsCooldownElapsed(now);
   };
   for (const auto& encounter : EncountersWhere(hasCooledDown)) encounter->Reset();
+}
+
+static bool IsWhereAQuestSendsHim(const EncounterInstance& encounter) {
+  return std::ranges::any_of(Profile().Quests.Grimoire, [&](const auto& quest) {
+    const auto objective = quest->IsActive() ? quest->Objective() : nullptr;
+    return objective && objective->IsStarted() && objective->ObjectiveType == EObjectiveType::EncounterStarted &&
+           std::ranges::count(objective->ObjectiveKeyWordID, encounter.EncounterID()) > 0;
+  });
+}
+
+void EncounterGenerator::CheckForSoughtEncounters() {
+  const auto sought = EncountersWhere(
+      [](const EncounterInstance& encounter) { return IsResting(encounter) && IsWhereAQuestSendsHim(encounter); });
+  for (const auto& encounter : sought) encounter->Reset();
+  if (!sought.empty()) GenerateEncounters(EncounterGenerationType::fixedEncounter);
 }
 
 void EncounterGenerator::CheckEncounterReset() {

@@ -19,6 +19,7 @@ class EncounterGenerator {
                           MapStateChangedReason reason = MapStateChangedReason::undefined);
   void CreateEncounter(EncounterData& record, Engine::GameObject& parent);
   void CheckForExpireEncounters();  // of quests
+  void CheckForSoughtEncounters();  // a fixed one doesn't rest while a quest sends the player there
   void CheckEncounterReset();       // all random ones go from time to time
 
   // For a walking avatar: true when it has revealed an encounter nearby, or found a new one ahead.

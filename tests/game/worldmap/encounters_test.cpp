@@ -175,6 +175,23 @@ TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
   EXPECT_TRUE(MarkerOf(*mill) && mill->IsRevealed && mill->IsUnexplored());
 }
 
+TEST_F(MapEncounters, AFixedOneDoesNotRestWhileAQuestSendsThePlayerThere) {
+  const auto mill = Map().GetEncounter("OldMill");
+  mill->Initiate(ServerClock::GetServerTime(), {});
+  mill->Complete(/*success=*/true, ServerClock::GetServerTime());
+  OpenMap();
+  const auto quest = Profile().Quests.CreateGrimoire(*Data().GetQuestData("Onboarding02_OldMill"));
+  quest->State = EQuestState::InProgress;
+  quest->AddObjective(std::make_shared<ObjectiveInstance>());
+  quest->Objective()->ObjectiveType = EObjectiveType::EncounterStarted;
+  quest->Objective()->ObjectiveKeyWordID = {"OldMill"};
+  Pass(0.1);
+  EXPECT_FALSE(mill->UIPlacement);
+  quest->Objective()->State = EObjectiveState::Started;
+  Pass(0.1);
+  EXPECT_TRUE(MarkerOf(*mill) && mill->IsRevealed && mill->IsUnexplored());
+}
+
 TEST_F(MapEncounters, AFixedOneThatWasVisitedGrowsWithTheHallWithinBounds) {
   const auto mill = Map().GetEncounter("OldMill");
   for (const auto& [hall, wasThere, level] : {std::tuple(3, false, 1), {3, true, 3}, {5, true, 4}, {2, true, 4}}) {

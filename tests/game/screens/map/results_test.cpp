@@ -93,8 +93,12 @@ TEST_F(Results, ATapAtAnyMomentLeadsOnAndLeavesEverythingInPlace) {
 
 TEST_F(Results, TheFirstLevelEarnsAllStarsAndNoEncounterNoScreen) {
   Open<EmptyHud>(UIManager::EncounterCompletionMenu);
-  Completed("OnboardingStartLevel");
-  EXPECT_EQ(OpenCompletion().Stars[2].Fill->FillAmount(), 1);
+  Completed("OnboardingStartLevel").HadRarityLoot = false;
+  auto& menu = OpenCompletion();
+  menu.InputBlockerOnClick();
+  Frames();
+  EXPECT_EQ(menu.Stars[2].Fill->FillAmount(), 1);
+  EXPECT_TRUE(Reads("Most enemies") && !Reads("Rare chests"));
 }
 
 TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
