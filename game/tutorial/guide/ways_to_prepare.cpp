@@ -96,6 +96,13 @@ Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* k
   return nullptr;
 }
 
+// Rows in the smithy are found by their kind: of two alike, the marker might sit on the wrong one, or on one far below.
+bool IsOnlyOneOfItsKind(const UsableItemInstance& item) {
+  auto items = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(items));
+  return std::ranges::count(items, item.SubCategory(), &UsableItemInstance::SubCategory) == 1;
+}
+
 std::optional<Waypoint> ToMendWeapon() {
   const Smithy smithy = SmithyFor(CategoryRoles().Weapon());
   if (!smithy) return std::nullopt;
@@ -209,7 +216,7 @@ Waypoint ToMendWhatIsWorn(float most) {
     if (!smithy->Queue()->GetAllCompletedItems().empty()) return ToCollectFrom(smithy);
     if (IsAtWork(smithy) || (kind == CategoryRoles().Weapon() && !HasASpareWeapon())) continue;
     const Item item = WornItem(*smithy, kind, most);
-    if (!item) continue;
+    if (!item || !item->IsEquipped() || !IsOnlyOneOfItsKind(*item)) continue;
     return ToSmithingOf(*item, smithy, "RepairButton").Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn"));
   }
   return {};
