@@ -2,6 +2,8 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
@@ -61,14 +63,20 @@ void Errand::ChooseAnew(const QuestInstance& waiting) {
   }
   quest_ = best;
   if (!best) building_ = Ways::NextToSaveFor();
+  if (building_ && inVain_.contains(building_->ID())) building_ = nullptr;
   if (!best && !building_) material_ = Ways::ScarcestMaterial();
+  if (material_ && inVain_.contains(material_->ID())) material_ = nullptr;
 }
 
-// One that has led no farther than the map would do so again.
+std::string Errand::Name() const {
+  const auto errand = quest_.lock();
+  return errand ? errand->QuestID : building_ ? building_->ID() : material_ ? material_->ID() : "";
+}
+
+// One that has led no farther than the map would do so again, as would one that he doesn't get on with at home.
 void Errand::NoteWhereHeIs(bool isHome) {
   const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
-  const auto errand = quest_.lock();
-  if (hasReturned && errand && !hasBeenInLevel_) inVain_.insert(errand->QuestID);
+  if (hasReturned && !hasBeenInLevel_) inVain_.insert(Name());
   hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || Ways::IsInLevel());
 }
 
@@ -106,6 +114,10 @@ Waypoint Errand::Beside(const QuestInstance& quest) {
     material_ = nullptr;
     if (hasTime) ChooseAnew(quest);
   }
+  if (const auto chosen = quest_.lock()) wantedRow_ = "JournalMenu_" + chosen->QuestID;
+  constexpr int mostLooksAtHome = 200;  // about a minute
+  looksAtHome_ = std::exchange(lastName_, Name()) == Name() ? looksAtHome_ + 1 : 0;
+  if (looksAtHome_ > mostLooksAtHome) inVain_.insert(Name());
   return Next().Or(next);
 }
 

@@ -23,13 +23,16 @@ class Errand {
   void NoteWhereHeIs(bool isHome);
   void ChooseAnew(const QuestInstance& waiting);
   Waypoint Next() const;
+  std::string Name() const;  // of the quest, building or material
 
   std::weak_ptr<QuestInstance> quest_;
   const HomebaseItemData* building_ = nullptr;   // that he gathers for when there is no quest
   ResourceData* material_ = nullptr;             // that he gathers when the workshops have all that he needs
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
   std::string wantedRow_{};
-  std::set<std::string> inVain_{};  // those that have only led to the map and back, while the quest waits
+  std::set<std::string> inVain_{};  // by name: those that have led nowhere, while the quest waits
+  std::string lastName_{};
+  int looksAtHome_ = 0;  // at the same one
 };
 
 }  // namespace Game
