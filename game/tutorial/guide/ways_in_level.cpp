@@ -11,6 +11,7 @@
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/dialogue/dialogue_manager.h"
@@ -86,6 +87,10 @@ Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource
 
 bool IsInLevel() {
   return Profile().Outing.HasEncounter() && !SceneChanger().IsHomebaseLoaded();
+}
+
+bool IsInRaid() {
+  return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
 }
 
 Waypoint ToHarvest(ResourceData* resource) {
