@@ -83,7 +83,7 @@ void TextEditor::ReplaceSelection(std::string_view text) {
   int length = Utf16Length(Text());
   for (char32_t letter : ToLetters(text)) {
     if (letter == '\n' || letter == '\t') letter = ' ';
-    if (letter < ' ' || (TakesOnlyDigits && (letter < '0' || letter > '9'))) continue;
+    if (letter < ' ') continue;
     length += letter > 0xFFFF ? 2 : 1;
     if (Limit > 0 && length > Limit) break;
     letters_.insert(caret_++, 1, letter);
