@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "app/play/script.h"
+#include "app/script/script.h"
 #include "engine/device/browser.h"
 #include "engine/ui/text/text_label.h"
 #include "game/loading/loading_scene.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/play/facts.h"
-#include "app/play/fighter.h"
+#include "app/script/facts.h"
+#include "app/script/fighter.h"
 
 namespace Game {
 struct Waypoint;

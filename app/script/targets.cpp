@@ -1,4 +1,4 @@
-#include "app/play/targets.h"
+#include "app/script/targets.h"
 
 #include <algorithm>
 #include <set>

@@ -1,8 +1,8 @@
-#include "app/play/fighter.h"
+#include "app/script/fighter.h"
 
 #include <limits>
 
-#include "app/play/targets.h"
+#include "app/script/targets.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/main_character.h"

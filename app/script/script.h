@@ -5,7 +5,7 @@
 #include <span>
 #include <string>
 
-#include "app/play/hand.h"
+#include "app/script/hand.h"
 #include "engine/base/handle.h"
 
 namespace App {
@@ -57,6 +57,7 @@ class Script {
   void Picture(Words words);
 
   void WaitUntilShown(Words words, bool isShown);
+  void TellHoldings() const;
 
   Hand hand_;
   std::ostream& output_;

@@ -1,4 +1,4 @@
-#include "app/play/hand.h"
+#include "app/script/hand.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "app/play/fumbling/bookkeeper.h"
+#include "app/script/fumbling/bookkeeper.h"
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"

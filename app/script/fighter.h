@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/play/walker.h"
+#include "app/script/walker.h"
 
 namespace Game {
 class EnemyComponent;

@@ -1,4 +1,4 @@
-#include "app/play/walker.h"
+#include "app/script/walker.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
-#include "app/play/facts.h"
+#include "app/script/facts.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "app/play/targets.h"
+#include "app/script/targets.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"

@@ -1,4 +1,4 @@
-#include "app/play/fumbling/holdings.h"
+#include "app/script/fumbling/holdings.h"
 
 #include <set>
 #include <stdexcept>

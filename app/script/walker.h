@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/play/hand.h"
+#include "app/script/hand.h"
 #include "engine/scene/game_object.h"
 #include "game/hud/input/joystick.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/play/fumbling/holdings.h"
+#include "app/script/fumbling/holdings.h"
 #include "engine/base/event.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 

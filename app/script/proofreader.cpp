@@ -1,4 +1,4 @@
-#include "app/play/proofreader.h"
+#include "app/script/proofreader.h"
 
 #include <algorithm>
 

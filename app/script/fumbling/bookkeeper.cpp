@@ -1,4 +1,4 @@
-#include "app/play/fumbling/bookkeeper.h"
+#include "app/script/fumbling/bookkeeper.h"
 
 #include <stdexcept>
 

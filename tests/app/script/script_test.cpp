@@ -1,4 +1,4 @@
-#include "app/play/script.h"
+#include "app/script/script.h"
 
 #include <sstream>
 

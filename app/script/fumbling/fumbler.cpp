@@ -1,4 +1,4 @@
-#include "app/play/fumbling/fumbler.h"
+#include "app/script/fumbling/fumbler.h"
 
 #include <cmath>
 #include <stdexcept>

@@ -1,8 +1,8 @@
-#include "app/play/follower.h"
+#include "app/script/follower.h"
 
 #include <cmath>
 
-#include "app/play/targets.h"
+#include "app/script/targets.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
 #include "engine/input/input_feed.h"
@@ -227,8 +227,8 @@ void Follower::Idle() {
   const int tooLong = ++idleLooks_ - looksBeforeSkipping;
   if (tooLong <= 0) return;
   if (!IsOnTop("MetaHud")) return void(Touch(Targets::PointOfControl("BackButton")));  // the news, for one
-  if (skipsWaits_)
-    Game::ServerClock::SkipServerTime(Game::ServerClock::GetServerTime() + std::chrono::seconds(tooLong * tooLong));
+  if (!skipsWaits_) return;
+  Game::ServerClock::SkipServerTime(Game::ServerClock::GetServerTime() + std::chrono::seconds(tooLong * tooLong));
 }
 
 }  // namespace App
