@@ -1,8 +1,8 @@
 #include "game/items/older_inventory/inventory_instance.h"
 
-#include "../item_fixture.h"
 #include "engine/json/serializer.h"
 #include "game/data/cells/saved_forms.h"
+#include "game/items/item_fixture.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "log_lines.h"
 
