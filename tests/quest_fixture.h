@@ -32,15 +32,12 @@ inline void WriteQuestGraph(const std::string& name, std::string_view nodes, std
       questID.empty() ? "\"Test_" + name + "\"" : std::string(questID), nodes);
 }
 
-// A player before the UI hub, with a quest manager and none of the shipped quests.
-//
-//   const auto quest = Begin(R"({"action": "QuestObjectiveUIClicked", "UID": "tap", "UITargetID": "Go"})");
-class QuestFixture : public MenuFixture {
+// A player before the UI hub, with a quest manager and the shipped quests.
+class QuestManagerFixture : public MenuFixture {
  protected:
   using Quest = std::shared_ptr<QuestInstance>;
 
-  QuestFixture() {
-    Data().questData->Rows().clear();
+  QuestManagerFixture() {
     global_->Add<DialogueManager>();
     global_->AddChild("Quests").Add<QuestManager>();
     hub.TutorialManager->Init();
@@ -48,6 +45,14 @@ class QuestFixture : public MenuFixture {
     Event::DialogueEventDispatcher::Register(hub);
     Event::MenuEventDispatcher::Register(hub);
   }
+};
+
+// The same without any quest but those that the test defines.
+//
+//   const auto quest = Begin(R"({"action": "QuestObjectiveUIClicked", "UID": "tap", "UITargetID": "Go"})");
+class QuestFixture : public QuestManagerFixture {
+ protected:
+  QuestFixture() { Data().questData->Rows().clear(); }
 
   // The row and the graph of quest "Test_<name>". It starts by itself, unless the cells say otherwise.
   QuestData& Define(const std::string& name, std::string_view nodes, std::string_view cells = "{}") {
