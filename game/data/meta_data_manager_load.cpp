@@ -157,7 +157,7 @@ static void AppendCharacterWeapons(Data& data) {
 }
 
 static void LoadBackpacks(Data& data) {
-  data.backpackData = Load<BackPackData>(data, "BackPackData");
+  data.backpackData = LoadOptional<BackPackData>(data, "BackPackData");
 }
 
 static void LoadGearVariants(Data& data) {

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 
 // What an inventory has.
 namespace Game {

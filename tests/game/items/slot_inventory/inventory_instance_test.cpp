@@ -1,4 +1,4 @@
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 
 #include "engine/json/serializer.h"
 #include "game/data/cells/saved_forms.h"

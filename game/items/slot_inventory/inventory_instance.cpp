@@ -1,4 +1,4 @@
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/items/older_inventory/inventory_slot_instance.h"
+#include "game/items/slot_inventory/inventory_slot_instance.h"
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"

@@ -6,8 +6,8 @@
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/values/resource_list.h"
 #include "game/items/inventories/storage_limits.h"
-#include "game/items/older_inventory/inventory_slot_instance.h"
-#include "game/items/older_inventory/weapon_holder.h"
+#include "game/items/slot_inventory/inventory_slot_instance.h"
+#include "game/items/slot_inventory/weapon_holder.h"
 
 namespace Game {
 
@@ -23,8 +23,8 @@ struct InventoryUpdateEventData {
   InventoryOperation Operation = InventoryOperation::itemAdded;
 };
 
-// The older inventory: numbered slots, and a purse beside them. What the player offers for trade or for transformation
-// lies in one. Use Inventory for anything new.
+// Numbered slots, and a purse beside them. What the player offers for trade or for transformation lies in one; all that
+// he carries or keeps lies in an Inventory.
 class InventoryInstance : public virtual Engine::Referable {
  public:
   using Slot = std::shared_ptr<InventorySlotInstance>;
