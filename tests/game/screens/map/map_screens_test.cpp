@@ -1,3 +1,5 @@
+#include "engine/device/screen.h"
+#include "engine/ui/rectangles/rect_transform.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
@@ -112,6 +114,16 @@ TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
 
   Play("drag 400,500 +40,0 0.2\nwait 1");
   EXPECT_EQ(Menus().Count(), menus);
+}
+
+TEST_F(OnTheMap, APlateStandsForItsPlace) {
+  const auto mill = Map().GetEncounter("OldMill");
+  const auto plates = Engine::Scenes::FindAll<MapEncounterUI>();
+  const auto isOfMill = [&](const MapEncounterUI* plate) { return plate->EncounterInstance() == mill; };
+  const Engine::Vector2 middle = (*std::ranges::find_if(plates, isOfMill))->Plate->ScreenArea()->Centre();
+  Play(Engine::Format("tap {0},{1}\nwait 1", middle.x, Engine::Screen::Height() - middle.y));
+  EXPECT_EQ(Map().SelectedEncounter->Instance(), mill);
+  EXPECT_TRUE(Reads("Too far away"));
 }
 
 TEST_F(OnTheMap, TheBaseMovesWithoutAPrice) {
