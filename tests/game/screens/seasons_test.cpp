@@ -158,10 +158,12 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   ASSERT_TRUE(TapControl("ClaimButton"));
   AwaitTop(UIManager::RewardsPopup);
   TakeRewardsDownTo(emptyHud.Address());
+  EXPECT_TRUE(Reads("x50")) << "gems are among the rewards";
   EXPECT_GE(Profile().Resources.GetQuantityByItemID("IronBar"), 20);
   EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::NextSeasonPreview);
 }
 
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency), 250);
 TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
   const auto place = [this] {
     const auto from = Engine::Catalogue::Find<Engine::Template>(UIManager::SeasonFactionPopup);
