@@ -192,7 +192,10 @@ TEST_F(TheSeasonAtHome, IsOfferedOnceItIsUnlockedAndThenHasItsButton) {
   Play("wait 1\nrun SkipFTUEOnboarding\nwait for BuildButton");
   AwaitArrival();
   BaseHud().UnlockSeasons();
-  Play("wait for StartSeasonButton\nwait 0.5\ntap StartSeasonButton");
+  Play("wait for StartSeasonButton\nwait 0.5\ntap BackButton\nwait 1");
+  Play("run LoadScene Homebase false\nwait 2\nwait for menu:MetaHud\nwait 3\nexpect menu = MetaHud");
+  Play("run SkipTime minutes 15\nrun LoadScene Homebase false\nwait for StartSeasonButton\nwait 0.5");
+  Play("tap StartSeasonButton");
   Play("wait 2\ntap MenuButton\nwait 1\ntap SeasonButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::SeasonProgressMenu); });
   EXPECT_TRUE(Reads("Alder circle"));
