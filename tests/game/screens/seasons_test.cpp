@@ -110,7 +110,10 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::ShopMenu);
   ASSERT_TRUE(TapControl("BuyButton"));
   RunUntil([] { return TapControl("BuyButton"), Menus().IsTopKey(UIManager::ConfirmPurchasePopup); });
+  AwaitTop(UIManager::RewardsPopup);
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("Offer_BattlePass_Description")));
   TakeRewardsDownTo(UIManager::ShopMenu);
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Store_StoreEmpty"))) << "it is sold once";
   Menus().Pop();
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
@@ -155,15 +158,15 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   Menus().Pop();
   AwaitTop(UIManager::SeasonEndMenu);
 
+  EXPECT_TRUE(Reads("x50")) << "gems are among the rewards";
   ASSERT_TRUE(TapControl("ClaimButton"));
   AwaitTop(UIManager::RewardsPopup);
   TakeRewardsDownTo(emptyHud.Address());
-  EXPECT_TRUE(Reads("x50")) << "gems are among the rewards";
   EXPECT_GE(Profile().Resources.GetQuantityByItemID("IronBar"), 20);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency), 250);
   EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::NextSeasonPreview);
 }
 
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency), 250);
 TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
   const auto place = [this] {
     const auto from = Engine::Catalogue::Find<Engine::Template>(UIManager::SeasonFactionPopup);
