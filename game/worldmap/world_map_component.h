@@ -100,6 +100,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   // Encounters
   Engine::Ref<EncounterComponent> ClickedEncounter;  // that the path leads to
   Engine::Ref<EncounterComponent> SelectedEncounter;
+  Engine::Ref<EncounterComponent> EncounterNamedUnderTap;  // a screen says so before the tap is resolved
   MapMarkers& Markers() { return markers_; }
   EncounterGenerator& Generator() { return generator_; }
   void ChooseEncounter(EncounterComponent& encounter);  // as a tap does: selects it, and offers the way

@@ -37,6 +37,7 @@ const Engine::Template encounterPlate("UI/MapEncounterUI", [](Engine::GameObject
   plate.RemainingTime = RemainingTime(column).On(Surface::Pill).Padded(Space::small, 2);
 
   const Piece pill = column.Row("Plate").On(Surface::Pill).Padded(3).Spaced(6);
+  plate.Plate = pill.Get<Engine::RectTransform>();
   plate.encounterLvl = pill.Badge(Tone::Accent);
   plate.encounterName = pill.Text().Verbatim();
   const Piece visitors = pill.Row("Population").Spaced(2);

@@ -9,6 +9,7 @@
 namespace Engine {
 class Animator;
 class CanvasGroup;
+class RectTransform;
 class TextLabel;
 }  // namespace Engine
 
@@ -25,6 +26,7 @@ class MapEncounterUI final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> encounterName, encounterLvl, populationNumberTxt;
   Engine::Ref<Engine::GameObject> populationContainer;
+  Engine::Ref<Engine::RectTransform> Plate;
   Engine::Ref<RemainingTimeUI> RemainingTime;
   Engine::Ref<Engine::Animator> MyAnimator;
   Engine::Ref<Engine::CanvasGroup> Group;

@@ -7,6 +7,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/input/input_manager_component.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/profile/map/encounter_instance.h"
@@ -59,6 +60,12 @@ void MapUIManager::AddWorldMapListener() {
   }
   if (!map_) return;
 
+  if (InputManagerComponent* input = FindWorldInput()) {
+    input->OnTouchTap.Subscribe(ear, [this](const TouchInfo& touch) {
+      const MapEncounterUI* plate = FindPlateAt(touch.CurrentPosition);
+      map_->EncounterNamedUnderTap = plate ? plate->EncounterComponent() : nullptr;
+    });
+  }
   Map::EncounterFound().Subscribe(ear, [this](Encounter encounter) { AddEncounterUI(std::move(encounter)); });
   Map::EncounterRemoved().Subscribe(ear, [this](Encounter encounter) { RemoveEncounterUI(std::move(encounter)); });
   map_->EncounterSelected.Subscribe(ear, [this](Encounter encounter, bool, bool playSFX) {
@@ -135,6 +142,16 @@ MapEncounterUI* MapUIManager::FindPlate(const Encounter& encounter) {
   std::erase(encounterNodeUIList_, nullptr);
   for (const auto& plate : encounterNodeUIList_) {
     if (plate->EncounterInstance() == encounter) return plate.Get();
+  }
+  return nullptr;
+}
+
+// Plates let touches through, so that the globe can be turned and the markers behind them be tapped.
+const MapEncounterUI* MapUIManager::FindPlateAt(Engine::Vector2 screenPoint) const {
+  for (const auto& plate : encounterNodeUIList_) {
+    if (plate && plate->IsActive() && plate->Group->Alpha > 0.5f && plate->Plate->ContainsScreenPoint(screenPoint)) {
+      return plate.Get();
+    }
   }
   return nullptr;
 }
