@@ -134,7 +134,7 @@ void MapUIManager::CreateRegionPlates() {
   }
 }
 
-// A plate stands for its own place, whatever lies behind it.
+// Plates let touches through, so that the globe can be turned. A tap on one means its own place, whatever lies behind.
 EncounterComponent* MapUIManager::NamedAt(Engine::Vector2 screenPoint) const {
   for (const auto& plate : encounterNodeUIList_) {
     if (mapIsDisplayed_ && plate && plate->IsSeenAt(screenPoint)) return plate->EncounterComponent();
