@@ -1,5 +1,7 @@
 #include "game/levels/game_manager_network.h"
 
+#include <algorithm>
+
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
 #include "engine/online/rooms/network_view.h"
@@ -13,6 +15,8 @@
 #include "game/levels/played_encounter.h"
 #include "game/loading/scene_changer.h"
 #include "game/loading/scene_loaders.h"
+#include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_routes.h"
@@ -37,7 +41,7 @@ Engine::Task<> GameManagerNetwork::PostSceneLoadedInitialize(LoadingOptions load
 
   // The controller goes with the room, so a line that drops from here on is heard at once.
   if (auto* rooms = FindRoomNetwork()) {
-    rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { GiveUp(); });
+    rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { OnDisconnected(); });
   }
   co_await level->PostSceneLoadedInitialize(loadingOptions);
   for (const auto& loader : ActionLoadersOf(Object().Scene())) {
@@ -82,6 +86,12 @@ void GameManagerNetwork::AdoptRoomObjects() {
   }
 }
 
+static std::string CompanionIn(const Engine::RoomClient& room) {
+  const auto isOther = [own = room.LocalPlayer().ActorNumber](const auto& player) { return player.ActorNumber != own; };
+  const auto other = std::ranges::find_if(room.Players(), isOther);
+  return other == room.Players().end() ? "" : other->UserId;
+}
+
 // Controller and shell are in the master's hands. Without them the player would have no way out.
 Engine::Task<> GameManagerNetwork::WatchOverLevel() {
   const Engine::Ref<GameManager> level = FindActionLevel();
@@ -91,9 +101,21 @@ Engine::Task<> GameManagerNetwork::WatchOverLevel() {
   const bool needsShell = encounter && encounter->SceneToLoad() == "ModularLevel";
   if (!level) co_return;
   do {
+    companionID_ = CompanionIn(room);
     co_await Engine::Seconds(1);
     if (!room.IsInRoom() || room.RoomName() != roomName) co_return;
   } while (SceneChanger().IsLoading() || (level && (!needsShell || Engine::Scenes::FindFirst<MapBorderManager>())));
+  GiveUp();
+}
+
+// The room has forgotten by then who was in it.
+void GameManagerNetwork::OnDisconnected() {
+  const auto encounter = PlayedEncounter();
+  const bool isFight = encounter && !encounter->IsOfType(EncounterType::playerBase);
+  if (isFight && !companionID_.empty() && FindNet()) {
+    MoreAsync::FireAndForgetTask(
+        Net().Encounters.AwaitCallBack(companionID_, encounter->DataID(), encounter->ShellToLoad()));
+  }
   GiveUp();
 }
 

@@ -12,7 +12,7 @@ class GameManager;
 
 // Starts a level that is played in a room. Its controller is an object of the room: the host makes it, and who joins
 // waits for it. When that fails, or the line drops later, or a master wrecks the level, the player is sent back to the
-// map.
+// map. From a fight that goes on without him he is called back.
 class GameManagerNetwork : public Engine::Component,
                            public IRequiresPostSceneLoadedInitialize,
                            public IRequiresPostAllScenesLoadedInitialize {
@@ -29,9 +29,11 @@ class GameManagerNetwork : public Engine::Component,
   Engine::Task<Engine::Ref<GameManager>> AwaitLevelOfHost();
   void AdoptRoomObjects();
   Engine::Task<> WatchOverLevel();
+  void OnDisconnected();
   void GiveUp();
 
   bool once_ = false;
+  std::string companionID_;  // of somebody who plays on when this player's line drops
 };
 
 // Tells the party spawner of a test scene which enemy belongs on its object.

@@ -235,6 +235,30 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
   maren_.Play(nothingLost);
 }
 
+// By the one who plays on, whoever of them the host was.
+Part IsCalledBackAfterLosingHisLine(std::string caller) {
+  return [=](Companion& player) {
+    player.AllowErrorsWith("Disconnected from the room service");
+    player.Play("run net.connection.loss");
+    player.Await("The connection to the server was lost.");
+    player.Tap("ActionButton");
+    player.Await(caller + " is calling you");
+    player.Play("wait 0.5\npicture friends_called_back_" + player.Name());
+    player.Tap("ActionButton");
+    AwaitThat(player, "place = level");
+    SeesPlayers(player, 2);
+  };
+}
+
+TEST_F(PlayedFriends, CallBackWhoeverLosesHisLineInAFight) {
+  TeamUp();
+  Together(&ClosesTheFriends);
+  MeetAtTheMill();
+  Together([](Companion&) {}, IsCalledBackAfterLosingHisLine("Maren"));
+  Together(IsCalledBackAfterLosingHisLine("Ivo"), [](Companion&) {});
+  Together([](Companion& player) { SeesPlayers(player, 2); });
+}
+
 TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
   TeamUp();
   Together(&ClosesTheFriends);

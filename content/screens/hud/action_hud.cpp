@@ -204,7 +204,8 @@ const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject
   AddTopRight(screen, hud);
   BossBar(screen);
   BaseDefencePanel(screen);
-  const Piece banners = screen.Column("Banners").Aligned(Anchor::top).Pin(Anchor::top, {0, 96});
+  const Piece banners =
+      screen.Column("Banners").Aligned(Anchor::top).Pin(Anchor::top, {0, 136});  // below the start of a raid
   AddLineNotice(banners);
   hud.QuestNotificationManager = QuestBanners(banners);
   ActionBanners(banners);

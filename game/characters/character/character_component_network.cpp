@@ -30,6 +30,9 @@ void CharacterComponent::ReceiveRemoteCalls(Engine::NetworkView& view) {
 
 Engine::Task<> CharacterComponent::OnNetworkInstantiateAsync() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  // A player tells it himself only where a HUD asks for his name, and at home there is none.
+  const Engine::RoomPlayer* owner = TargetClass == TargetClass::Player && !IsMine() ? View()->Owner() : nullptr;
+  if (owner) ReceiveBackendID(owner->UserId, {.UserId = owner->UserId});
   co_await OnPreNetworkInstantiateAsync();
   co_await EntityBaseComponent::OnNetworkInstantiateAsync();
   co_await OnPostNetworkInstantiateAsync();

@@ -1,8 +1,10 @@
 #include "game/network/rooms/net_encounters.h"
 
 #include "engine/assets/catalogue.h"
+#include "engine/async/waits.h"
 #include "engine/base/temporarily.h"
 #include "engine/online/rooms/room_client.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
@@ -39,16 +41,31 @@ void NetEncounters::JoinOrCreateGameRoom() {
   }
 }
 
+// A scene with ground of its own has no shell, but nobody hears an invitation that names none.
+static std::string InvitationText(const std::string& inviter, const std::string& dataID, const std::string& shellToLoad,
+                                  const std::string& room) {
+  const std::string& shell = shellToLoad.empty() ? dataID : shellToLoad;
+  return NetEncounters::Invitation(inviter, inviter, dataID, shell, ServerClock::GetServerTimestamp(), room).Message;
+}
+
 void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::string& dataID,
                                const std::string& shellToLoad) {
   if (TrackingManager* tracking = FindTracking()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();
   const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetRooms::GetEncounterName(connection_.BackendID());
-  // A scene with ground of its own has no shell, but nobody hears an invitation that names none.
-  const std::string& shell = shellToLoad.empty() ? dataID : shellToLoad;
-  const Network::NetManagerInviteMessage invite(connection_.BackendID(), connection_.BackendID(), dataID, shell,
-                                                ServerClock::GetServerTimestamp(), room);
-  if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, invite.Message);
+  const std::string text = InvitationText(connection_.BackendID(), dataID, shellToLoad, room);
+  if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, text);
+}
+
+Engine::Task<> NetEncounters::AwaitCallBack(std::string companionID, std::string dataID, std::string shellToLoad) {
+  constexpr double patienceSeconds = 120;  // after which there is hardly a fight to return to
+  const std::string room = rooms_.TargetGameRoomName();
+  const double due = Engine::Time::UnscaledNow() + patienceSeconds;
+  do {
+    if (Engine::Time::UnscaledNow() > due) co_return;
+    co_await Engine::Seconds{0.5f};
+  } while (!SceneChanger().IsHomebaseLoaded() || SceneChanger().IsLoading() || !connection_.ConnectedToBackend());
+  HandleInvite({companionID, InvitationText(companionID, dataID, shellToLoad, room)});
 }
 
 void NetEncounters::HandleInvite(const Invitation& invitation) {

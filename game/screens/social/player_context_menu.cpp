@@ -43,6 +43,7 @@ void PlayerItemContextMenu::SetData(Player player) {
   ShowPart(AddFriendButton, isAboutPlayer && !isFriend);
   ShowPart(RemoveFriendButton, isFriend);
   ShowPart(RemoveFromTeamButton, isAboutPlayer);
+  RemoveFromTeamButton->SetIsEnable(isLeader);
   ShowPart(PrivateChatButton, isAboutPlayer);
   ShowPart(VisitBaseButton, isAboutPlayer && HasVisitBase);
   ShowPart(LeaveTeamButton, isAboutGroup && !isLeader);

@@ -4,6 +4,8 @@
 
 #include "engine/base/find.h"
 #include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
@@ -19,11 +21,13 @@
 #include "game/profile/map/player_people.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/screens/chat/chat_interface.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/toasts/notification_manager.h"
 #include "game/weapons/gear/character_gear_preview_component.h"
 #include "game/weapons/previews/preview_weapon_manager_component.h"
 
@@ -75,7 +79,7 @@ void PlayerDetailsContainer::ShowEquipment() {
   ShowPart(EmptyChar, !read);
   if (!read) return;
   hasBorrowedCharacter_ = true;
-  Dress(equipment_);
+  Dress(equipment_, selectedPlayerInstance_->Image);
 }
 
 void PlayerDetailsContainer::FillSlots() {
@@ -101,15 +105,19 @@ void PlayerDetailsContainer::FillSlots() {
   fill(*LegGear, wornAt(EquippedGearInventory::legSlot));
 }
 
-void PlayerDetailsContainer::Dress(const OtherPlayers::Equipment& equipment) {
-  if (auto* gear = Engine::Scenes::FindFirst<CharacterGearPreviewComponent>()) gear->SetEquipedGear(equipment.Gear);
+void PlayerDetailsContainer::Dress(const OtherPlayers::Equipment& equipment, const std::string& portrait) {
+  if (auto* gear = Engine::Scenes::FindFirst<CharacterGearPreviewComponent>()) {
+    gear->SetEquipedGear(equipment.Gear);
+    MoreAsync::FireAndForgetTask(gear->TakeLooks(portrait));
+  }
   if (auto* hand = Engine::Scenes::FindFirst<PreviewWeaponManagerComponent>()) hand->SetEquipedWeap(equipment.Weapons);
 }
 
 void PlayerDetailsContainer::GiveBackCharacter() {
   if (std::exchange(hasBorrowedCharacter_, false)) {
     Dress({Profile().Equipment.GetEquippedWeapons(),
-           Profile().Inventories.GetPlayerEquippedInventoryGears()->GetEquippedGears()});
+           Profile().Inventories.GetPlayerEquippedInventoryGears()->GetEquippedGears()},
+          Profile().Identity.ProfileImage);
   }
 }
 
@@ -128,6 +136,7 @@ void PlayerDetailsContainer::refreshButtons() {
   ShowPart(RemoveFriendButton, isFriend);
   ShowPart(AddToTeamButton, !isInTeam);
   ShowPart(RemoveFromTeamButton, isInTeam);
+  RemoveFromTeamButton->SetIsEnable(net && net->Groups.IsLeader());
   AddFriendButton->SetIsEnable(player != nullptr);
   VisitBaseButton->SetIsEnable(player != nullptr);
   VisitBaseButton->SetCost(player ? CostOfVisit(*player) : ResourceList());
@@ -137,6 +146,8 @@ void PlayerDetailsContainer::refreshButtons() {
 
 void PlayerDetailsContainer::addToTeam_OnClick() {
   Net().Groups.InviteMember(selectedPlayerInstance_->BackendID);
+  Hub().notificationManager->addNotificationMessage(
+      LocalizationManager::LocalizeWithVar("UI_Team_Invited", selectedPlayerInstance_->Name));
   refreshButtons();
 }
 

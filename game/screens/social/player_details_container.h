@@ -41,7 +41,7 @@ class PlayerDetailsContainer final : public Engine::Component {
   void ShowInformation();
   void ShowEquipment();
   void FillSlots();
-  static void Dress(const OtherPlayers::Equipment& equipment);
+  static void Dress(const OtherPlayers::Equipment& equipment, const std::string& portrait);
 
   Player selectedPlayerInstance_;
   OtherPlayers::Equipment equipment_;  // the cells don't own what they show

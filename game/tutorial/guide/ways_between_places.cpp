@@ -33,6 +33,7 @@
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/generic_popup.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/regions/map_region_component.h"
@@ -130,6 +131,7 @@ static Waypoint ToTakeLoot(const Menu& menu) {
 Waypoint OutOfMenu() {
   const Menu* top = Menus().Top();
   if (!top) return {};
+  if (const auto* popup = dynamic_cast<const GenericPopup*>(top); popup && popup->IsAskedByPlayer()) return {};
   if (const Waypoint toLoot = ToTakeLoot(*top)) return toLoot;
   return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
 }

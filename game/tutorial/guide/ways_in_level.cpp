@@ -1,6 +1,8 @@
+#include <algorithm>
 #include <limits>
 
 #include "engine/navigation/navigation.h"
+#include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -155,7 +157,15 @@ Waypoint ToSpeaker(const std::string& name) {
   return Waypoint::Over(NearestTo<TriggerDialogueComponent>(*player, isWaiting), 2.4f);
 }
 
+// Whoever was called to a fight has quests of his own elsewhere.
+static bool IsFightingBesideFriends() {
+  const auto lives = [](const EnemyComponent* enemy) { return !enemy->IsDead(); };
+  return Engine::RoomClient::Main().Players().size() > 1 &&
+         std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
+}
+
 Waypoint OutOfLevel() {
+  if (IsFightingBesideFriends()) return {};
   const CharacterComponent* player = FindMainCharacter();
   const auto leadsOut = [](const TeleportBox& box) { return box.Trigger == TeleportBox::TypeOfTrigger::BackHomeBase; };
   return player ? Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1) : Waypoint();

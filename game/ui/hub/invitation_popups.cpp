@@ -85,6 +85,7 @@ void InvitationPopups::Show(const News& news) {
                          .buttonLabel = LocalizationManager::Localize(news.Answer ? "UI_Btn_Accept" : "UI_Team_Ok")};
   if (news.Answer) {
     handledInvite_ = false;
+    popup.isAskedByPlayer = true;
     popup.callBackAction = [self = Engine::Ref(this), news] { self->Answer(news, /*accepted=*/true); };
     popup.cancelAction = [self = Engine::Ref(this), news] { self->Answer(news, /*accepted=*/false); };
   }

@@ -23,6 +23,7 @@ class GenericPopup : public Popup {
 
   void OnPush(const MenuArgument& param) override;
   void OnCancelled() override;
+  bool IsAskedByPlayer() const { return data_.isAskedByPlayer; }
   void OnAnimationInDone() override;  // an AnimatorManager beside it begins to reveal its objects
 
  private:

@@ -36,6 +36,7 @@ struct GenericPopupData {
   ActionType actionType = ActionType::Undefined;  // that one closes it
   PopupSubject param = {};
   ResponseStatus responseStatus = ResponseStatus::Success;
+  bool isAskedByPlayer = false;  // no marker tells him what to answer
 };
 
 }  // namespace Game

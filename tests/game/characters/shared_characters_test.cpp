@@ -148,8 +148,6 @@ TEST_F(SharedCharacters, WhoJoinsLateSeesADeathWhoseKillerIsGone) {
 
 TEST_F(SharedCharacters, AStrangersCopyGetsTheHealthOfHisLevelOnceThatIsKnown) {
   Join();
-  ForgeCall(*original_->View(), "SynchCharacterBackendID", hostPlayer_.Id());
-  Settle();
   original_->CharacterStats->ReloadStats(5, TargetClass::Player);
   Hurt(*original_, 10);
   ASSERT_GT(original_->Health()->Current(), copy_->Health()->Max());
@@ -219,10 +217,6 @@ TEST_F(SharedCharacters, NobodyCommandsOrHurtsAnothersCharacterOrPassesAsSomebod
   ForgeCall(*original_->View(), "SynchCharacterBackendID", Me().Id());
   Settle();
   EXPECT_TRUE(original_->Controls->IsEnabled() && original_->Health()->AtMax() && !original_->IsDead());
-  EXPECT_EQ(copy_->BackendPlayerID, "");
-
-  ForgeCall(*original_->View(), "SynchCharacterBackendID", hostPlayer_.Id());
-  Settle();
   EXPECT_EQ(copy_->BackendPlayerID, hostPlayer_.Id());
 }
 

@@ -1,6 +1,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/social/net_groups.h"
+#include "game/tutorial/guide/ways.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/generic_popup.h"
 #include "menu_fixture.h"
@@ -35,6 +36,7 @@ TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
   InviteToTeam(ada_, "Hers");
   Pass();
   EXPECT_EQ(Says(), "<b>Ada has invited you to join their team!");
+  EXPECT_FALSE(Ways::OutOfMenu()) << "no marker asks him to decline";
   Tap({10, 10});
   Pass();
   ASSERT_EQ(ada_.Told.size(), 1);
