@@ -121,6 +121,12 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   EXPECT_FALSE(Tier(ladder, 3).BuyTierButton->IsEnable());
 }
 
+TEST_F(TheSeason, WhoOpensItsLadderTooEarlyIsAskedToBegin) {
+  Menus().Push(UIManager::SeasonProgressMenu);
+  AwaitTop(UIManager::SeasonStartMenu);
+  EXPECT_EQ(Menus().Count(), 2u);
+}
+
 TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
   Tier(ladder, 0).MileStoneData()->StepID = 99;
