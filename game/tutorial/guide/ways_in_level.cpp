@@ -157,15 +157,13 @@ Waypoint ToSpeaker(const std::string& name) {
   return Waypoint::Over(NearestTo<TriggerDialogueComponent>(*player, isWaiting), 2.4f);
 }
 
-// Whoever was called to a fight has quests of his own elsewhere.
-static bool IsFightingBesideFriends() {
+bool IsFightingBesideFriends() {
   const auto lives = [](const EnemyComponent* enemy) { return !enemy->IsDead(); };
   return Engine::RoomClient::Main().Players().size() > 1 &&
          std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
 }
 
 Waypoint OutOfLevel() {
-  if (IsFightingBesideFriends()) return {};
   const CharacterComponent* player = FindMainCharacter();
   const auto leadsOut = [](const TeleportBox& box) { return box.Trigger == TeleportBox::TypeOfTrigger::BackHomeBase; };
   return player ? Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1) : Waypoint();

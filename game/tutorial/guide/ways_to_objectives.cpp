@@ -121,7 +121,9 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
     const auto place = PlaceOf(quest);
     const bool isThere = place && IsInLevel() && Profile().Outing.EncounterID() == place->EncounterID();
     const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
-    return isBossAhead ? ToBetterArmsFor(*place).Or(ToFindClothes()).Or(ToGetReadyForBoss()) : Waypoint();
+    const Waypoint toBetter = isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
+    if (!isBossAhead || toBetter || toBetter.IsAWait()) return toBetter;
+    return ToFindClothes().Or(ToGetReadyForBoss());
   }
   const ResourceList price = PriceOfArms();
   return price.empty() ? Waypoint() : ToPay(price);
