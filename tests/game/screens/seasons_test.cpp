@@ -205,7 +205,7 @@ TEST_F(TheSeasonAtHome, IsOfferedOnceItIsUnlockedAndThenHasItsButton) {
   Play("run LoadScene Homebase false\nwait 2\nwait for menu:MetaHud\nwait 3\nexpect menu = MetaHud");
   Play("run SkipTime minutes 15\nrun LoadScene Homebase false\nwait for StartSeasonButton\nwait 0.5");
   Play("tap StartSeasonButton");
-  Play("wait 2\ntap MenuButton\nwait 1\ntap SeasonButton");
+  Play("wait for menu:MetaHud\nwait 1\ntap MenuButton\nwait 1\ntap SeasonButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::SeasonProgressMenu); });
   EXPECT_TRUE(Reads("Alder circle"));
 }
