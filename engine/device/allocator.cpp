@@ -1,7 +1,6 @@
 #include "engine/device/allocator.h"
 
 #include <algorithm>
-#include <cstdint>
 #include <cstdlib>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -12,16 +11,19 @@
 
 namespace Engine {
 
-constexpr int megabyte = 1 << 20;
-constexpr int largePage = 2 * megabyte;
+constexpr size_t megabyte = 1 << 20;
+constexpr size_t largePage = 2 * megabyte;
+constexpr size_t usualHeap = 512 * megabyte;  // after some places and all screens
+
+static char* heapBegin = nullptr;
 
 // It grows once by more than the game needs, and is taken from the system page by page, as it fills.
 static void GrowHeapInLargePages() {
-  mallopt(M_TOP_PAD, 512 * megabyte);
-  auto* const begin = static_cast<char*>(std::aligned_alloc(largePage, largePage));
+  mallopt(M_TOP_PAD, usualHeap * 3 / 2);
+  heapBegin = static_cast<char*>(std::aligned_alloc(largePage, largePage));
   auto* const end = static_cast<char*>(sbrk(0));
-  madvise(begin, static_cast<size_t>(end - begin), MADV_HUGEPAGE);  // refused where there are none
-  std::free(begin);
+  madvise(heapBegin, static_cast<size_t>(end - heapBegin), MADV_HUGEPAGE);  // refused where there are none
+  std::free(heapBegin);
   mallopt(M_TOP_PAD, megabyte);
 }
 
@@ -33,13 +35,11 @@ void PrepareHeap() {
 
 void TakeHeapInAdvance() {
   constexpr size_t most = 256 * megabyte;
-  auto* const end = static_cast<char*>(sbrk(0));
-  const size_t untouched = mallinfo2().keepcost;
-  const auto first = (reinterpret_cast<uintptr_t>(end) - untouched + largePage - 1) / largePage * largePage;
-  auto* const begin = reinterpret_cast<char*>(first);
+  const char* const top = static_cast<char*>(sbrk(0)) - mallinfo2().keepcost;
+  const size_t used = (static_cast<size_t>(top - heapBegin) + largePage - 1) / largePage * largePage;
   // One page after the other: the game may want some of them meanwhile.
-  for (char* page = begin; page + largePage <= std::min(end, begin + most); page += largePage) {
-    if (madvise(page, largePage, MADV_POPULATE_WRITE) != 0) return;  // the system can't, or has no more
+  for (size_t page = used; page < std::min(used + most, usualHeap); page += largePage) {
+    if (madvise(heapBegin + page, largePage, MADV_POPULATE_WRITE) != 0) return;  // the system can't, or has no more
   }
 }
 

@@ -47,20 +47,21 @@ void Ground::AddMarksOf(const Ground& other, Vector2 offset) {
 }
 
 void Ground::Add(const Mark& mark) {
+  toPath_ = toWater_ = toCrust_ = shade_ = {};
   marks_.push_back(mark);
   const float reach = mark.radius + (mark.kind == Kind::Shade ? 0 : markReach);
   const Vector2 least = glm::min(mark.from, mark.to) - reach, most = glm::max(mark.from, mark.to) + reach;
   for (int column = MarkCellOf(least.x); column <= MarkCellOf(most.x); ++column) {
     for (int row = MarkCellOf(least.y); row <= MarkCellOf(most.y); ++row) {
-      marksByCell_[KeyOfMarkCell(column, row)].push_back(mark);
+      marksByCell_[KeyOfMarkCell(column, row)][static_cast<size_t>(mark.kind)].push_back(mark);
     }
   }
 }
 
-const std::vector<Ground::Mark>& Ground::MarksNear(Vector2 point) const {
+const std::vector<Ground::Mark>& Ground::MarksNear(Kind kind, Vector2 point) const {
   static const std::vector<Mark> none;
   const auto found = marksByCell_.find(KeyOfMarkCell(MarkCellOf(point.x), MarkCellOf(point.y)));
-  return found == marksByCell_.end() ? none : found->second;
+  return found == marksByCell_.end() ? none : found->second[static_cast<size_t>(kind)];
 }
 
 float Ground::Mark::DistanceTo(Vector2 point) const {
@@ -71,25 +72,29 @@ float Ground::Mark::DistanceTo(Vector2 point) const {
 
 float Ground::DistanceTo(Kind kind, Vector2 point) const {
   float nearest = markReach;
-  for (const Mark& mark : MarksNear(point)) {
-    if (mark.kind == kind) nearest = std::min(nearest, mark.DistanceTo(point));
-  }
+  for (const Mark& mark : MarksNear(kind, point)) nearest = std::min(nearest, mark.DistanceTo(point));
   return nearest;
 }
 
 float Ground::DistanceToPath(Vector2 point) const {
-  const float distance = DistanceTo(Kind::Path, point);
-  return distance == markReach ? distance : distance + Variation(point, 0.8f) * 0.22f + Variation(point, 2.1f) * 0.08f;
+  return Once(toPath_, point, [&] {
+    const float metres = DistanceTo(Kind::Path, point);
+    return metres == markReach ? metres : metres + Variation(point, 0.8f) * 0.22f + Variation(point, 2.1f) * 0.08f;
+  });
 }
 
 float Ground::DistanceToWater(Vector2 point) const {
-  const float distance = DistanceTo(Kind::Pond, point);
-  return distance == markReach ? distance : distance + Variation(point, 0.55f) * 0.25f;
+  return Once(toWater_, point, [&] {
+    const float metres = DistanceTo(Kind::Pond, point);
+    return metres == markReach ? metres : metres + Variation(point, 0.55f) * 0.25f;
+  });
 }
 
 float Ground::DistanceToCrust(Vector2 point) const {
-  const float distance = DistanceTo(Kind::Crust, point);
-  return distance == markReach ? distance : distance + Variation(point, 0.6f) * 0.5f + Variation(point, 1.5f) * 0.16f;
+  return Once(toCrust_, point, [&] {
+    const float metres = DistanceTo(Kind::Crust, point);
+    return metres == markReach ? metres : metres + Variation(point, 0.6f) * 0.5f + Variation(point, 1.5f) * 0.16f;
+  });
 }
 
 float Ground::DistanceToPlay(Vector2 point) const {
@@ -102,18 +107,18 @@ float Ground::ShareOfCover(const Mark& cover, Vector2 point) const {
 
 float Ground::CoverAt(Vector2 point) const {
   float share = DistanceToCrust(point) < 0 ? 1 : 0;
-  for (const Mark& mark : MarksNear(point)) {
-    if (mark.kind == Kind::Cover) share = std::max(share, ShareOfCover(mark, point));
-  }
+  for (const Mark& mark : MarksNear(Kind::Cover, point)) share = std::max(share, ShareOfCover(mark, point));
   return share;
 }
 
 float Ground::ShadeAt(Vector2 point) const {
-  float light = 1;
-  for (const Mark& mark : MarksNear(point)) {
-    if (mark.kind == Kind::Shade) light *= 1 - mark.strength * Ramp(0, -0.7f * mark.radius, mark.DistanceTo(point));
-  }
-  return 1 - light;
+  return Once(shade_, point, [&] {
+    float light = 1;
+    for (const Mark& mark : MarksNear(Kind::Shade, point)) {
+      light *= 1 - mark.strength * Ramp(0, -0.7f * mark.radius, mark.DistanceTo(point));
+    }
+    return 1 - light;
+  });
 }
 
 float Ground::Variation(Vector2 point, float frequency) const {
@@ -145,8 +150,8 @@ Paint Ground::PathAt(Vector2 point) const {
 Paint Ground::CrustAt(Vector2 point) const {
   Paint paint = climate_.Shore;
   float nearest = INFINITY;
-  for (const Mark& mark : MarksNear(point)) {
-    if (mark.kind != Kind::Crust || mark.DistanceTo(point) >= nearest) continue;
+  for (const Mark& mark : MarksNear(Kind::Crust, point)) {
+    if (mark.DistanceTo(point) >= nearest) continue;
     nearest = mark.DistanceTo(point);
     paint = mark.paint;
   }
@@ -156,8 +161,8 @@ Paint Ground::CrustAt(Vector2 point) const {
 
 Paint Ground::Weathered(Paint paint, Vector2 point) const {
   paint = paint.Towards(climate_.Shore, Ramp(0.5f, 0.25f, DistanceToWater(point)));
-  for (const Mark& mark : MarksNear(point)) {
-    if (mark.kind == Kind::Cover) paint = paint.Towards(mark.paint, ShareOfCover(mark, point));
+  for (const Mark& mark : MarksNear(Kind::Cover, point)) {
+    paint = paint.Towards(mark.paint, ShareOfCover(mark, point));
   }
   return Shaded(paint, point);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <cmath>
 #include <span>
 #include <unordered_map>
 #include <vector>
@@ -60,6 +62,7 @@ class Ground {
 
  private:
   enum class Kind { Path, Pond, Shade, Cover, Crust };
+  static constexpr size_t kinds = 5;
   // All that lies within a radius of a line.
   struct Mark {
     Kind kind;
@@ -71,9 +74,20 @@ class Ground {
     float DistanceTo(Vector2 point) const;
   };
 
+  // The latest answer to one question: much is asked several times about a point before the next one has its turn.
+  struct Answer {
+    Vector2 Point{NAN};
+    float Value = 0;
+  };
+  template <class Reckon>
+  static float Once(Answer& latest, Vector2 point, Reckon reckon) {
+    if (latest.Point != point) latest = {point, reckon()};
+    return latest.Value;
+  }
+
   void BuildRows(Engine::GameObject& tiles, std::span<const int> rows) const;
   void Add(const Mark& mark);
-  const std::vector<Mark>& MarksNear(Vector2 point) const;
+  const std::vector<Mark>& MarksNear(Kind kind, Vector2 point) const;
   float DistanceTo(Kind kind, Vector2 point) const;
   float ShareOfCover(const Mark& cover, Vector2 point) const;
   Paint Weathered(Paint paint, Vector2 point) const;
@@ -85,7 +99,8 @@ class Ground {
   Vector2 noiseOffset_;
   std::string undergrowth_;
   std::vector<Mark> marks_;
-  std::unordered_map<int64_t, std::vector<Mark>> marksByCell_;
+  std::unordered_map<int64_t, std::array<std::vector<Mark>, kinds>> marksByCell_;
+  mutable Answer toPath_, toWater_, toCrust_, shade_;
 };
 
 }  // namespace Game::Kit

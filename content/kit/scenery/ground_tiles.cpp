@@ -169,10 +169,13 @@ class GroundTile {
     const auto seeds = static_cast<int>(tileSize * tileSize * 20 * ground_.Climate().Growth);
     for (int i = 0; i < seeds; ++i) {
       const Vector2 point = RandomPoint();
-      const float toPath = ground_.DistanceToPath(point);
-      const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f + (toPath < 0.35f ? 0.33f : 0.07f);
-      const bool hasTuft = random_.Fraction() < clump;
+      const double sparseness = random_.Fraction();
       const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
+      const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f;
+      constexpr float atPath = 0.33f, elsewhere = 0.07f;
+      if (!hasFlower && sparseness >= clump + atPath) continue;  // most of them, and without asking for the path
+      const float toPath = ground_.DistanceToPath(point);
+      const bool hasTuft = sparseness < clump + (toPath < 0.35f ? atPath : elsewhere);
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
       if (ground_.DistanceToWater(point) < 0.45f || ground_.ShadeAt(point) > 0.45f || !IsWild(point)) continue;
       if (hasTuft) AddTuft(point);
