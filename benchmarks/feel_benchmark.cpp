@@ -10,7 +10,6 @@
 #include "engine/gpu/display.h"
 #include "engine/render/cameras/camera.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/ui/look/pictures_ahead.h"
 #include "profile_game.h"
 
 static bool isDiskSlow = false;
@@ -30,7 +29,7 @@ const Engine::SceneContent homeOfBenchmarks("Benchmarks/Home", [](Engine::Scene&
   eye.Transform.SetRotation(Engine::FromAngles({45, 0, 0}));
   eye.Transform.SetPosition(eye.Transform.Forward() * -40.f);
   eye.Add<Engine::Camera>().FarDistance = 150;
-  scene.Add("PicturesAhead").Add<Game::PicturesAhead>();
+  Game::AddPicturesAhead(scene);
 });
 
 // A player at home, some time after he has arrived.

@@ -312,8 +312,7 @@ void Crowding(benchmark::State& state) {
     });
     SideBySide(crowdCount, [&](size_t i) { crowds[i]->MoveFor(seconds); });
     std::vector<double> all;
-    for (const auto& crowd : crowds)
-      all.insert(all.end(), crowd->SecondsUnderWay().begin(), crowd->SecondsUnderWay().end());
+    for (const auto& crowd : crowds) std::ranges::copy(crowd->SecondsUnderWay(), std::back_inserter(all));
     if (static_cast<double>(all.size()) < fewest) return state.SkipWithError("messages are missing");
     const auto median = all.begin() + std::ssize(all) / 2;
     std::ranges::nth_element(all, median);

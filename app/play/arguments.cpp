@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "app/command_line/options.h"
-#include "app/play/script.h"
+#include "app/script/script.h"
 #include "engine/base/text.h"
 
 namespace App {

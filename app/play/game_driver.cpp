@@ -8,10 +8,12 @@
 #include "engine/async/worker.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/device/allocator.h"
 #include "engine/device/screen.h"
 #include "engine/gpu/gpu.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/sound/mixer.h"
+#include "game/core/async/more_async.h"
 #include "game/loading/loading_scene.h"
 #include "game/loading/ui_loading_screen.h"
 
@@ -23,6 +25,13 @@ static volatile std::sig_atomic_t isInterrupted = 0;
 static void Interrupt(int signal) {
   isInterrupted = 1;
   std::signal(signal, SIG_DFL);  // asked twice, the game ends where it stands
+}
+
+// For what the player will open next. Not before the screen has uncovered: the first pictures there are halted by
+// whatever else wants memory from the system.
+static Engine::Task<> TakeMemoryInAdvance() {
+  co_await Engine::RealSeconds{1};
+  co_await Engine::RunElsewhere(&Engine::TakeHeapInAdvance);
 }
 
 GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames), clock_(ChooseClock(arguments)) {
@@ -71,11 +80,13 @@ void GameDriver::RunFrame() {
   constexpr auto longestWithoutPicture = std::chrono::milliseconds(10);
   constexpr int mostLoadingFrames = 1000;  // a second
   const auto start = std::chrono::steady_clock::now();
+  const bool wasLoading = IsBehindLoadingScreen();
   do {
     const double seconds = pace_.WaitForNext(IsBehindLoadingScreen() ? mostLoadingFrames : UsefulFrameRate());
     if (!TakeEvents()) return;
     Engine::FrameLoop::Step(seconds);
   } while (GoesOn() && IsBehindLoadingScreen() && std::chrono::steady_clock::now() - start < longestWithoutPicture);
+  if (wasLoading && !IsBehindLoadingScreen()) Game::MoreAsync::FireAndForgetTask(TakeMemoryInAdvance());
   window_->Show();
 }
 

@@ -7,7 +7,7 @@
 #include <unistd.h>
 
 #include "app/play/game_driver.h"
-#include "app/play/script.h"
+#include "app/script/script.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 

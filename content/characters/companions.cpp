@@ -11,10 +11,10 @@
 
 namespace Game::Characters {
 
-static Engine::Template Companion(const std::string& name, std::string figure) {
-  return {"Characters/" + name, [name, figure](Engine::GameObject& root) {
+static Engine::Template Companion(const std::string& name) {
+  return {"Characters/" + name, [name](Engine::GameObject& root) {
             auto& companion = AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
-                root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally});
+                root, {.Figure = name, .CharacterID = "Player", .TargetClass = TargetClass::Ally});
             companion.BringsHealthPack = true;
             AddHands(companion);
             root.Add<AICharacterInputComponent>().canStillShoot = true;  // while he waits to be asked along
@@ -27,11 +27,6 @@ static Engine::Template Companion(const std::string& name, std::string figure) {
           }};
 }
 
-static const Engine::Template companionTemplates[] =
-    {
-        Companion("Runa", "Runa"),       Companion("Osk", "Osk"),     Companion("Lio", "Lio"),
-        Companion("Tobb", "Tobb"),       Companion("Maren", "Maren"), Companion("Ivo", "Ivo"),
-        Companion("StandIn", "Drovask"),  // for a real player, whose gear it can wear
-};
+static const Engine::Template companionTemplates[] = {Companion("Runa"), Companion("Osk"), Companion("Lio")};
 
 }  // namespace Game::Characters

@@ -1,7 +1,5 @@
 #include "content/kit/noise.h"
 
-#include <cmath>
-
 namespace Game::Kit {
 
 static float LatticeValue(int column, int row) {
@@ -13,12 +11,15 @@ static float LatticeValue(int column, int row) {
 
 float Noise(Vector2 point, float frequency) {
   // The lattice lies askew, so that no pattern follows the axes.
-  const float x = (point.x * 1.3f + point.y * 0.75f) * frequency, y = (point.y * 1.3f - point.x * 0.75f) * frequency;
-  const auto column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(y));
+  const Vector2 place = Vector2(point.x * 1.3f + point.y * 0.75f, point.y * 1.3f - point.x * 0.75f) * frequency;
+  const Vector2 corner = glm::floor(place), way = place - corner;
+  const auto column = static_cast<int>(corner.x), row = static_cast<int>(corner.y);
+  const float across = Ramp(0, 1, way.x), along = Ramp(0, 1, way.y);
+  // Not std::lerp, whose care for the last digit makes it several times dearer.
   const auto alongRow = [&](int line) {
-    return std::lerp(LatticeValue(column, line), LatticeValue(column + 1, line), Ramp(0, 1, x - std::floor(x)));
+    return glm::mix(LatticeValue(column, line), LatticeValue(column + 1, line), across);
   };
-  return std::lerp(alongRow(row), alongRow(row + 1), Ramp(0, 1, y - std::floor(y)));
+  return glm::mix(alongRow(row), alongRow(row + 1), along);
 }
 
 }  // namespace Game::Kit

@@ -16,6 +16,7 @@
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/pictures_ahead.h"
 #include "game/ui/look/world_label.h"
 #include "game/ui/popups/no_connection_popup.h"
 #include "game/ui/toasts/notification_manager.h"
@@ -109,6 +110,12 @@ UIManager& AddUiHub(Engine::Scene& scene) {
   UIManager& hub = Theme::BuildHub(scene.Add("UIManager"));
   ItemLook::AddStudios(scene);
   return hub;
+}
+
+void AddPicturesAhead(Engine::Scene& scene) {
+  scene.Add("PicturesAhead").Add<PicturesAhead>().Fixed = {
+      "2d/Items/HideCapBrown",   "2d/Items/HideJerkinBrown", "2d/Items/HideBreechesGrey",  // where nothing is worn
+      "2d/Items/PaddedCoatBlue", "2d/Items/Revolver",        "2d/Items/Chest"};            // the backpack's tabs
 }
 
 static const Engine::SceneContent uiScene("UI", [](Engine::Scene& scene) {

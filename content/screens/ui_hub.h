@@ -12,4 +12,6 @@ class UIManager;
 // scene needs a loader too.
 UIManager& AddUiHub(Engine::Scene& scene);
 
+void AddPicturesAhead(Engine::Scene& scene);  // for the screens that players open there
+
 }  // namespace Game

@@ -37,14 +37,5 @@ const SpriteAsset itemSigns[] = {SymbolAt("generic_weapon_icon", Symbol::Sword),
                                  ClassSign("assaultrifle", "Assault"),
                                  ClassSign("heavy", "Heavy")};
 
-// "2d/Rarity/Epic" is the ground of its title, "2d/Rarity/EpicStroke" what marks it as chosen.
-const Engine::AssetFamily<Engine::Sprite> raritySigns("2d/Rarity/", [](std::string_view name) {
-  for (const Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
-    if (name == ToText(rarity)) return TagSprite(rarity);
-    if (name == ToText(rarity) + "Stroke") return SpriteOf(Surface::Selection);
-  }
-  return SharedSprite();
-});
-
 }  // namespace
 }  // namespace Game::Theme

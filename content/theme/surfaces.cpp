@@ -204,11 +204,6 @@ SharedSprite StageSprite(Rarity rarity) {
   return ShapeSprite::Of({Box(ground, cellCorners), Spot(light, 0.45f, 92), circle});
 }
 
-SharedSprite TagSprite(Rarity rarity) {
-  const Color color = rarity > Rarity::Common ? ColorOf(rarity) : ColorOf(Tone::Dim);
-  return ShapeSprite::Of({Box({Engine::Mix(color, Palette::white, 0.3f), color}, Shape::round)});
-}
-
 Color ColorOf(Rarity rarity) {
   return ColorsOf(rarity).Border;
 }

@@ -54,7 +54,6 @@ SharedSprite HaloSprite(Tone tone);   // a faint disc behind a symbol
 SharedSprite GlowSprite(Tone tone);
 SharedSprite CellSprite(Rarity rarity);   // an empty cell for none
 SharedSprite StageSprite(Rarity rarity);  // behind the large picture of a thing
-SharedSprite TagSprite(Rarity rarity);
 Engine::Color ColorOf(Rarity rarity);
 
 }  // namespace Game::Theme

@@ -52,7 +52,7 @@ struct Animator::Playback {
     PoseMix& pose = controller->Poses().Whole;
     pose.Clear();
     for (PlayingLayer* layer : awake) {
-      if (layer->MovesAnything()) pose.Cover(layer->Sample(), layer->Mask, layer->Weight);
+      if (layer->MovesAnything()) pose.Cover(layer->Sample(), layer->Mask);
     }
     const std::shared_ptr<AnimationRig> lasting = rig;  // a part that is switched on may ask for a new one
     lasting->Show(pose);
@@ -176,10 +176,6 @@ std::optional<size_t> Animator::FindLayer(std::string_view name) const {
     if (controller_->Layers()[number].Name == name) return number;
   }
   return std::nullopt;
-}
-
-void Animator::SetLayerWeight(size_t layer, float weight) {
-  if (Layer(layer)) Layer(layer)->Weight = std::clamp(weight, 0.0f, 1.0f);
 }
 
 AnimatorStateInfo Animator::CurrentState(size_t layer) const {

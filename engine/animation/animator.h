@@ -35,7 +35,6 @@ class Animator final : public SteppedComponent<FramePhase::Animators> {
   void ResetTrigger(AnimatorParameterId id);
 
   std::optional<size_t> FindLayer(std::string_view name) const;
-  void SetLayerWeight(size_t layer, float weight);
   AnimatorStateInfo CurrentState(size_t layer = 0) const;  // during a fade, the one that is coming
 
   // Without a layer, in the first that has such a state. False when there is none.

@@ -55,10 +55,6 @@ AnimatorState::AnimatorState(AnimatorController& controller, std::string name, s
 AnimatorTransition& AnimatorState::GoesTo(const AnimatorState& other) {
   return transitions_.emplace_back(controller_, other);
 }
-AnimatorState& AnimatorState::Speed(float factor) {
-  speed_ = factor;
-  return *this;
-}
 AnimatorState& AnimatorState::SpeedBy(std::string_view parameter) {
   speedParameter_ = controller_.RequireParameter(parameter);
   return *this;

@@ -50,8 +50,7 @@ class AnimatorState {
   AnimatorState(const AnimatorState&) = delete;
 
   AnimatorTransition& GoesTo(const AnimatorState& other);  // of the same layer; the first that is open is taken
-  AnimatorState& Speed(float factor);
-  AnimatorState& SpeedBy(std::string_view parameter);  // a further factor
+  AnimatorState& SpeedBy(std::string_view parameter);      // it plays so many times as fast
   template <std::derived_from<StateBehaviour> Behaviour, class... Arguments>
   AnimatorState& With(Arguments... arguments) {
     behaviours_.push_back([=] { return std::make_unique<Behaviour>(arguments...); });
@@ -77,7 +76,6 @@ class AnimatorState {
   size_t place_;
   Motion motion_;
   size_t motionCount_ = 0;
-  float speed_ = 1;
   std::optional<size_t> speedParameter_;
   std::deque<AnimatorTransition> transitions_;
   std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours_;

@@ -99,7 +99,7 @@ void PlayingLayer::Advance(Play& play, float seconds) {
   const AnimatorState& state = *play.state;
   state.motion_.Weigh(play.weights, shared_.Values, std::exchange(play.isNew, false) ? allTheTimeItTakes : seconds);
   const double before = play.progress;
-  play.progress += seconds * state.speed_ * MultiplierOf(state) / state.motion_.Length(play.weights);
+  play.progress += seconds * MultiplierOf(state) / state.motion_.Length(play.weights);
 
   const AnimationClip* clip = state.motion_.StrongestClip(play.weights);
   if (!clip || (clip->IsLooping() && &play == &leaving_)) return;
@@ -130,7 +130,7 @@ float PlayingLayer::MultiplierOf(const AnimatorState& state) const {
 
 AnimatorStateInfo PlayingLayer::InfoOf(const Play& play) const {
   const AnimatorState& state = *play.state;
-  const float speed = std::abs(state.speed_ * MultiplierOf(state));
+  const float speed = std::abs(MultiplierOf(state));
   const float length = state.motion_.Length(play.weights) / (speed > 0 ? speed : 1);
   return {state.name_, play.progress, length, MultiplierOf(state), number_};
 }

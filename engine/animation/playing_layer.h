@@ -34,13 +34,12 @@ class PlayingLayer {
   };
   PlayingLayer(const AnimatorLayer& layer, size_t number, Shared& shared);
 
-  float Weight = 1;
   std::vector<float> Mask;
 
   void Restart();
   void Enter(const AnimatorState& state, float fadeSeconds, double normalizedTime = 0);
   void Advance(float seconds);
-  bool MovesAnything() const { return Weight > 0 && (IsFading() || !current_.state->motion_.IsEmpty()); }
+  bool MovesAnything() const { return IsFading() || !current_.state->motion_.IsEmpty(); }
   const PoseMix& Sample();
   // While it shows nothing and tells nobody, only a change of one of these values gives it anything to do. Its time
   // may as well stand still.

@@ -11,8 +11,7 @@ namespace Engine {
 
 // A number of a component that clips can change. It is known by its address:
 //
-//   inline constexpr AnimatedProperty brightness = AnimatedProperty::Of<Lamp, &Lamp::Brightness,
-//   &Lamp::SetBrightness>();
+//   inline constexpr AnimatedProperty glow = AnimatedProperty::Of<Lamp, &Lamp::Glow, &Lamp::SetGlow>();
 struct AnimatedProperty {
   Component* (*Find)(GameObject& object);
   float (*Get)(Component& component);

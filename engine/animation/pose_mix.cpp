@@ -62,14 +62,13 @@ void PoseMix::Add(const PoseMix& other, float weight) {
   }
 }
 
-void PoseMix::Cover(const PoseMix& upper, std::span<const float> mask, float weight) {
+void PoseMix::Cover(const PoseMix& upper, std::span<const float> mask) {
   for (size_t place = 0; place < shares_.size(); ++place) {
-    const float strength = mask[place] * weight;
-    const float hidden = upper[place].Weight * strength;
+    const float hidden = upper[place].Weight * mask[place];
     if (hidden == 0) continue;
     shares_[place].Sum *= 1 - hidden;
     shares_[place].Weight *= 1 - hidden;
-    Add(place, upper[place].Sum * strength, hidden);
+    Add(place, upper[place].Sum * mask[place], hidden);
   }
 }
 

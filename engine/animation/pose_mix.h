@@ -54,7 +54,7 @@ class PoseMix {
   void Add(const SampledClip::Moment& moment, std::span<const size_t> places, float weight);
   void Add(const PoseMix& other, float weight);
   // Lays the other on top, with a weight for each channel.
-  void Cover(const PoseMix& upper, std::span<const float> mask, float weight);
+  void Cover(const PoseMix& upper, std::span<const float> mask);
 
   const Share& operator[](size_t place) const { return shares_[place]; }
 

@@ -55,42 +55,24 @@ void StepTweens() {
 
 const FrameSystem tweenSystem(FramePhase::Tweens, &StepTweens);
 
-void TweenScaleAlong(int axis, GameObject& object, float to, TweenOptions options) {
-  Transform& transform = object.Transform;
-  const auto set = [&transform, axis](float value) {
-    Vector3 scale = transform.LocalScale();
-    scale[axis] = value;
-    transform.SetLocalScale(scale);
-  };
-  Tweens::Value(object, [&transform, axis] { return transform.LocalScale()[axis]; }, set, to, std::move(options));
-}
-
-template <auto Get, auto Set, class T>
-void TweenTransform(GameObject& object, T to, TweenOptions options) {
-  Tweens::Value(
-      object, [&object] { return (object.Transform.*Get)(); }, [&object](T value) { (object.Transform.*Set)(value); },
-      to, std::move(options));
-}
-
 }  // namespace
 
 void Tweens::Scale(GameObject& object, Vector3 to, TweenOptions options) {
-  TweenTransform<&Transform::LocalScale, &Transform::SetLocalScale>(object, to, std::move(options));
+  Transform& transform = object.Transform;
+  Value(
+      object, [&] { return transform.LocalScale(); }, [&](Vector3 scale) { transform.SetLocalScale(scale); }, to,
+      std::move(options));
 }
 void Tweens::Scale(GameObject& object, float to, TweenOptions options) {
   Scale(object, Vector3(to), std::move(options));
 }
 void Tweens::ScaleX(GameObject& object, float to, TweenOptions options) {
-  TweenScaleAlong(0, object, to, std::move(options));
-}
-void Tweens::ScaleY(GameObject& object, float to, TweenOptions options) {
-  TweenScaleAlong(1, object, to, std::move(options));
-}
-void Tweens::Move(GameObject& object, Vector3 to, TweenOptions options) {
-  TweenTransform<&Transform::LocalPosition, &Transform::SetLocalPosition>(object, to, std::move(options));
-}
-void Tweens::Turn(GameObject& object, Quaternion to, TweenOptions options) {
-  TweenTransform<&Transform::LocalRotation, &Transform::SetLocalRotation>(object, to, std::move(options));
+  Transform& transform = object.Transform;
+  const auto set = [&](float width) {
+    const Vector3 scale = transform.LocalScale();
+    transform.SetLocalScale({width, scale.y, scale.z});
+  };
+  Value(object, [&] { return transform.LocalScale().x; }, set, to, std::move(options));
 }
 
 void Tweens::Run(Referable& target, std::function<void(float)> apply, TweenOptions options) {
@@ -109,11 +91,6 @@ void Tweens::Kill(const Referable& target) {
   for (const auto& tween : *runningTweens) {
     if (tween->target == &target) tween->isEnded = true;
   }
-}
-
-bool Tweens::AreRunning(const Referable& target) {
-  return std::ranges::any_of(*runningTweens,
-                             [&](const auto& tween) { return tween->target == &target && tween->IsAlive(); });
 }
 
 }  // namespace Engine

@@ -32,9 +32,6 @@ class Tweens {
   static void Scale(GameObject& object, Vector3 to, TweenOptions options);
   static void Scale(GameObject& object, float to, TweenOptions options);
   static void ScaleX(GameObject& object, float to, TweenOptions options);
-  static void ScaleY(GameObject& object, float to, TweenOptions options);
-  static void Move(GameObject& object, Vector3 to, TweenOptions options);
-  static void Turn(GameObject& object, Quaternion to, TweenOptions options);
 
   // A number or a vector that the target reads and writes with two methods.
   template <auto Get, auto Set, class Target>
@@ -58,14 +55,12 @@ class Tweens {
   static void After(Referable& target, float seconds, std::function<void()> action);  // a timer that Kill stops
 
   static void Kill(const Referable& target);  // no callback runs, and the values stay where they are
-  static bool AreRunning(const Referable& target);
 
  private:
   template <class T>
   static T Between(T from, T to, float way) {
     return from * (1 - way) + to * way;
   }
-  static Quaternion Between(Quaternion from, Quaternion to, float way) { return glm::slerp(from, to, way); }
 };
 
 }  // namespace Engine

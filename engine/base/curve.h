@@ -22,8 +22,7 @@ class Curve {
   explicit Curve(std::vector<Key> keys);
   static Curve EaseInOut(Vector2 from = {0, 0}, Vector2 to = {1, 1});  // points are (time, value)
   static Curve Linear(Vector2 from = {0, 0}, Vector2 to = {1, 1});
-  // Through the points, in the order of time, without swinging beyond them: Curve::Through({{0, 0}, {0.7, 1.1}, {1,
-  // 1}})
+  // Through the points, in the order of time, without swinging beyond them: Through({{0, 0}, {0.7, 1.1}, {1, 1}})
   static Curve Through(std::initializer_list<Vector2> points);
 
   float Evaluate(float time) const;

@@ -40,6 +40,13 @@ std::u16string ToUtf16(std::string_view text) {
   return units;
 }
 
+std::u32string ToLetters(std::string_view text) {
+  std::u32string letters;
+  letters.reserve(text.size());
+  for (size_t place = 0; place < text.size();) letters += NextCharacter(text, place);
+  return letters;
+}
+
 static void AppendUtf8(std::string& text, char32_t character) {
   if (character < 0x80) {
     text += static_cast<char>(character);
@@ -64,6 +71,12 @@ std::string ToUtf8(std::u16string_view units) {
     }
     AppendUtf8(text, character);
   }
+  return text;
+}
+
+std::string ToUtf8(std::u32string_view letters) {
+  std::string text;
+  for (const char32_t letter : letters) AppendUtf8(text, letter);
   return text;
 }
 

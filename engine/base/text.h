@@ -14,9 +14,11 @@
 
 namespace Engine {
 
-// Text is UTF-8. Lengths and hashes that count 16-bit units go through these.
-std::u16string ToUtf16(std::string_view text);  // a broken sequence becomes U+FFFD
+// Text is UTF-8, in which a broken sequence reads as U+FFFD. Lengths and hashes count 16-bit units.
+std::u16string ToUtf16(std::string_view text);
+std::u32string ToLetters(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
+std::string ToUtf8(std::u32string_view letters);
 int Utf16Length(std::string_view text);
 
 // The text form of a value, the same on every device. Classes join in with a ToText of their own beside them.

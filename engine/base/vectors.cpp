@@ -49,8 +49,5 @@ std::string ToText(Vector2 vector) {
 std::string ToText(Vector3 vector) {
   return Format("({0:F1}, {1:F1}, {2:F1})", vector.x, vector.y, vector.z);
 }
-std::string ToText(Quaternion rotation) {
-  return Format("({0:F1}, {1:F1}, {2:F1}, {3:F1})", rotation.x, rotation.y, rotation.z, rotation.w);
-}
 
 }  // namespace Engine

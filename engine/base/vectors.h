@@ -32,7 +32,6 @@ struct Color {
 
 std::string ToText(Vector2 vector);  // "(1.0, 2.5)"
 std::string ToText(Vector3 vector);
-std::string ToText(Quaternion rotation);  // "(0.0, 0.0, 0.0, 1.0)", the real part last
 
 }  // namespace Engine
 

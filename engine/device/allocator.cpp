@@ -1,5 +1,7 @@
 #include "engine/device/allocator.h"
 
+#include <algorithm>
+#include <cstdint>
 #include <cstdlib>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -27,6 +29,18 @@ void PrepareHeap() {
   mallopt(M_TRIM_THRESHOLD, -1);  // never
   mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
   GrowHeapInLargePages();
+}
+
+void TakeHeapInAdvance() {
+  constexpr size_t most = 256 * megabyte;
+  auto* const end = static_cast<char*>(sbrk(0));
+  const size_t untouched = mallinfo2().keepcost;
+  const auto first = (reinterpret_cast<uintptr_t>(end) - untouched + largePage - 1) / largePage * largePage;
+  auto* const begin = reinterpret_cast<char*>(first);
+  // One page after the other: the game may want some of them meanwhile.
+  for (char* page = begin; page + largePage <= std::min(end, begin + most); page += largePage) {
+    if (madvise(page, largePage, MADV_POPULATE_WRITE) != 0) return;  // the system can't, or has no more
+  }
 }
 
 size_t AllocatedBytes() {

@@ -10,6 +10,10 @@ namespace Engine {
 // a fifth of a start.
 void PrepareHeap();
 
+// For another thread, while the game has time. What the heap will next grow by is taken from the system already, which
+// else halts the frame that comes to need it: by some milliseconds for each large page on a virtual machine.
+void TakeHeapInAdvance();
+
 size_t AllocatedBytes();  // that were asked for and not given back, by the libraries too
 
 }  // namespace Engine

@@ -41,18 +41,9 @@ std::string EscapeForAddress(const std::string& text) {
   return escaped.get();
 }
 
-static std::string HeaderLine(const WebField& header) {
-  const std::string line = header.Name + (header.Value.empty() ? ";" : ": " + header.Value);
-  if (line.find_first_of(std::string_view("\r\n\0", 3)) != line.npos) {
-    throw WebError(Format("The header {0} would end its line", header.Name));
-  }
-  return line;
-}
-
 static void Fill(WebTransfer& transfer, const WebRequest& request) {
   transfer.address = Replace(request.Address, " ", "%20");
   transfer.trustedCertificate = *trustedCertificate;
-  for (const WebField& header : request.Headers) transfer.headers.push_back(HeaderLine(header));
   for (const WebField& field : request.Form) {
     transfer.form +=
         (transfer.form.empty() ? "" : "&") + EscapeForAddress(field.Name) + "=" + EscapeForAddress(field.Value);

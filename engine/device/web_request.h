@@ -39,7 +39,6 @@ struct WebField {
 //   const std::string news = co_await WebRequest{.Address = address}.Send(token);
 struct WebRequest {
   std::string Address;
-  std::vector<WebField> Headers{};
   std::vector<WebField> Form{};  // posted when it has fields
   std::string File{};            // below the data folder; takes the body, which then isn't the result
 

@@ -21,7 +21,6 @@ class WebThread::Exchange {
   CURLM* transfers_;
   std::shared_ptr<WebTransfer> transfer_;
   CURL* handle_ = curl_easy_init();
-  curl_slist* headers_ = nullptr;
   char reason_[CURL_ERROR_SIZE] = "";
 };
 
@@ -34,8 +33,6 @@ WebThread::Exchange::Exchange(CURLM* transfers, std::shared_ptr<WebTransfer> tra
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_FAILONERROR, 1L);
-  for (const std::string& header : transfer_->headers) headers_ = curl_slist_append(headers_, header.c_str());
-  set(CURLOPT_HTTPHEADER, headers_);
   if (!transfer_->form.empty()) set(CURLOPT_POSTFIELDS, transfer_->form.c_str());
   if (!transfer_->trustedCertificate.empty()) set(CURLOPT_CAINFO, transfer_->trustedCertificate.c_str());
 
@@ -57,7 +54,6 @@ WebThread::Exchange::Exchange(CURLM* transfers, std::shared_ptr<WebTransfer> tra
 WebThread::Exchange::~Exchange() {
   curl_multi_remove_handle(transfers_, handle_);
   curl_easy_cleanup(handle_);
-  curl_slist_free_all(headers_);
 }
 
 size_t WebThread::Exchange::Receive(const char* data, size_t, size_t size, Exchange* self) {

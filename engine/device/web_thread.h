@@ -19,7 +19,6 @@ namespace Engine {
 // done.
 struct WebTransfer {
   std::string address;
-  std::vector<std::string> headers;
   std::string form;
   std::string trustedCertificate;
   std::optional<NewFile> file;

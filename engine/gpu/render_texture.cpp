@@ -63,6 +63,15 @@ void RenderTexture::DropUnusedTemporaries() {
   std::erase_if(*temporaryTextures, [](const TemporaryTexture& temporary) { return temporary.idleRounds > patience; });
 }
 
+// In strips: a whole picture of nothing would be a large block of memory that is used once.
+static void SendClearPixels(PixelSize size) {
+  const Picture strip({size.Width, std::min(size.Height, 32)});
+  for (int y = 0; y < size.Height; y += strip.Height()) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, y, size.Width, std::min(strip.Height(), size.Height - y), GL_RGBA,
+                    GL_UNSIGNED_BYTE, strip.Pixels().data());
+  }
+}
+
 void RenderTexture::Allocate() const {
   if (storage_.Exists()) return;
   if (samples_ > 1) {
@@ -79,8 +88,7 @@ void RenderTexture::Allocate() const {
   if (format_ == TargetFormat::Shadow) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   } else if (HasColor(format_)) {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE,
-                    Picture(size_).Pixels().data());
+    SendClearPixels(size_);
   }
 }
 

@@ -36,9 +36,7 @@ class GraphOwner : public Component {
     Send(std::move(event), Value(Ref<Referable>(reference)));
   }
 
-  // Keeps its variables from one start to the next. Owners can share one.
-  Engine::Blackboard& Blackboard() const { return *blackboard_; }
-  void SetBlackboard(std::shared_ptr<Engine::Blackboard> blackboard) { blackboard_ = std::move(blackboard); }
+  Engine::Blackboard& Blackboard() { return blackboard_; }  // keeps its variables from one start to the next
 
  private:
   void OnEnabled() override;
@@ -47,7 +45,7 @@ class GraphOwner : public Component {
   void OnDestroyed() override;
   void Retire();
 
-  std::shared_ptr<Engine::Blackboard> blackboard_ = std::make_shared<Engine::Blackboard>();
+  Engine::Blackboard blackboard_;
   std::optional<BehaviourGraph> graph_;
   bool wasInterrupted_ = false;
   std::unique_ptr<GraphRun> run_;

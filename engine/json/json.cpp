@@ -15,7 +15,8 @@ static std::string PlaceOf(std::string_view text, size_t offset) {
   return Format("line {0}, column {1}", line, column);
 }
 
-static void RefuseDeepNesting(std::string_view text) {
+// What the parser would walk into too deep, or take for the end.
+static void RefuseTraps(std::string_view text) {
   int depth = 0;
   bool isInText = false;
   for (size_t i = 0; i < text.size(); ++i) {
@@ -31,13 +32,13 @@ static void RefuseDeepNesting(std::string_view text) {
       --depth;
     }
   }
+  if (const size_t zero = text.find('\0'); zero != std::string_view::npos) {
+    throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, zero)));
+  }
 }
 
 Json ParseJson(std::string_view text) {
-  RefuseDeepNesting(text);
-  if (const size_t zero = text.find('\0'); zero != std::string_view::npos) {  // the parser would take it for the end
-    throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, zero)));
-  }
+  RefuseTraps(text);
   std::istringstream stream{std::string(text)};  // knows how far the parser has come, whatever it finds wrong
   try {
     return Json::parse(stream);
@@ -50,10 +51,7 @@ Json ParseJson(std::string_view text) {
 Json ParseBeginningOfJson(std::string_view text) {
   Json beginning;
   try {
-    RefuseDeepNesting(text);
-    if (const size_t zero = text.find('\0'); zero != std::string_view::npos) {  // the parser would take it for the end
-      throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, zero)));
-    }
+    RefuseTraps(text);
     nlohmann::detail::json_sax_dom_parser<Json> builder(beginning);
     Json::sax_parse(text, &builder);
   } catch (const std::exception&) {  // the tree stays as far as it has grown

@@ -62,20 +62,8 @@ class NumberTypeOf final : public TypeBase<T, NumberType> {
 
   bool IsReal() const override { return std::is_floating_point_v<T>; }
   bool IsUnsigned() const override { return std::is_unsigned_v<T>; }
-  bool SetInteger(void* target, int64_t number) const override {
-    if constexpr (!std::is_floating_point_v<T>) {
-      if (!std::in_range<T>(number)) return false;
-    }
-    Base::As(target) = static_cast<T>(number);
-    return true;
-  }
-  bool SetUnsigned(void* target, uint64_t number) const override {
-    if constexpr (!std::is_floating_point_v<T>) {
-      if (!std::in_range<T>(number)) return false;
-    }
-    Base::As(target) = static_cast<T>(number);
-    return true;
-  }
+  bool SetInteger(void* target, int64_t number) const override { return SetWhole(target, number); }
+  bool SetUnsigned(void* target, uint64_t number) const override { return SetWhole(target, number); }
   bool SetReal(void* target, double number) const override {
     if constexpr (std::is_same_v<T, float>) {
       if (std::isinf(static_cast<float>(number))) return false;
@@ -103,6 +91,14 @@ class NumberTypeOf final : public TypeBase<T, NumberType> {
     }
   }
   std::string GetText(const void* value) const override { return ToText(Base::As(value)); }
+
+  static bool SetWhole(void* target, auto number) {
+    if constexpr (!std::is_floating_point_v<T>) {
+      if (!std::in_range<T>(number)) return false;
+    }
+    Base::As(target) = static_cast<T>(number);
+    return true;
+  }
 };
 
 template <class T>

@@ -3,7 +3,6 @@
 #include "engine/async/waits.h"
 #include "engine/base/game_static.h"
 #include "engine/base/temporarily.h"
-#include "engine/scene/frame_pace.h"
 #include "engine/scene/frame_system.h"
 #include "engine/scene/world.h"
 
@@ -101,9 +100,8 @@ void FrameLoop::Step(double realSeconds) {
   world.StartComponents();
   world.lateFrame.Call<&Component::OnLateFrame>();
   FrameSystem::Run(FramePhase::Effects);
-  world.StartComponents();  // nothing is drawn before it was started
+  world.StartComponents();  // nothing is seen before it was started
   FrameSystem::Run(FramePhase::Layout);
-  FrameSystem::Run(FramePhase::Drawing);
   FrameWaits::ResumeEndOfFrame();
   world.DestroyDue();
   world.FreeBuried();
@@ -113,13 +111,6 @@ void FrameLoop::Step(double realSeconds) {
 void FrameLoop::StepThrough(double realSeconds) {
   for (; realSeconds > Time::longestDelta; realSeconds -= Time::longestDelta) Step(Time::longestDelta);
   Step(realSeconds);
-}
-
-void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {
-  for (FramePace pace; goOn();) {
-    const double seconds = pace.WaitForNext(framesPerSecond);
-    if (!World::Get().isPaused) Step(seconds);
-  }
 }
 
 void FrameLoop::Fail(std::exception_ptr error) {

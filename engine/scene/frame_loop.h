@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <exception>
-#include <functional>
 
 namespace Engine {
 
@@ -29,11 +28,9 @@ class FrameLoop {
   static void Step(double realSeconds);
   // As few frames as let all of that time pass in the game.
   static void StepThrough(double realSeconds);
-  // Steps at the pace of the device's clock, at most `framesPerSecond`, as long as the function says so.
-  static void Run(const std::function<bool()>& goOn, double framesPerSecond);
   // For an error without which the game can't go on, such as broken data: this frame's Step throws it at its end.
   static void Fail(std::exception_ptr error);
-  // The player leaves the game, or comes back to it. No frames run meanwhile.
+  // The player leaves the game, or comes back to it. Who drives the frames runs none meanwhile.
   static void SetPaused(bool paused);
 
  private:

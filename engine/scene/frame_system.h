@@ -11,7 +11,6 @@ enum class FramePhase {
   Animators,
   Effects,  // what follows the objects once they stand: constraints, cameras, particles, the sound's listener
   Layout,
-  Drawing,
 };
 
 // Gives a function its turn in every frame. An error in it is logged, and the frame goes on.

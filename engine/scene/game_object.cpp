@@ -17,15 +17,6 @@ void GameObject::SetLayer(int number) {
   CallHooks(GetAll<Component>(), [](Component& component) { component.OnLayerChanged(); });
 }
 
-void GameObject::SetLayer(std::string_view name) {
-  const int number = Layers::Number(name);
-  if (number < 0) {
-    Log::Error("There is no layer called {0}", name);
-  } else {
-    SetLayer(number);
-  }
-}
-
 bool GameObject::IsActive() const {
   return isActiveSelf_ && (!parent_ || parent_->IsActive());
 }

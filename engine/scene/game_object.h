@@ -25,7 +25,6 @@ class GameObject final : public virtual Referable {
 
   int Layer() const { return layer_; }
   void SetLayer(int number);
-  void SetLayer(std::string_view name);
 
   bool IsActiveSelf() const { return isActiveSelf_; }
   bool IsActive() const;  // with all its parents

@@ -47,10 +47,6 @@ GameObject& Instantiate(const Template& from, Vector3 position, Quaternion rotat
   });
 }
 
-bool Scenes::Exists(std::string_view address) {
-  return Contents().contains(address);
-}
-
 Scene& Scenes::Load(std::string_view address) {
   const auto content = Contents().find(address);
   if (content == Contents().end()) throw std::invalid_argument(Format("There is no scene called {0}", address));

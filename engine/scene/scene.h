@@ -61,7 +61,6 @@ GameObject& Instantiate(const Template& from, Vector3 position, Quaternion rotat
 
 class Scenes {
  public:
-  static bool Exists(std::string_view address);
   // Beside those that are loaded already. Throws std::invalid_argument for an unknown address.
   static Scene& Load(std::string_view address);
   static void Unload(Scene& scene);  // its objects go at once

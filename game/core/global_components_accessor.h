@@ -14,7 +14,7 @@ class GlobalComponentsAccessor {
     const Engine::GameObject* global = LookForGameObject();
     return global ? global->GetBelow<T>() : nullptr;
   }
-  // Where the game can go on without the service, as tests and early builds do.
+  // Where the game can go on without the service, as tests do.
   template <class T>
   static T& GetGlobalComponentOr(T& standIn) {
     if (T* substitute = Substitute<std::remove_const_t<T>>()) return *substitute;

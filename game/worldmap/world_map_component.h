@@ -99,6 +99,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
 
   // Encounters
   Engine::Ref<EncounterComponent> ClickedEncounter;  // that the path leads to
+  Engine::Ref<EncounterComponent> NamedByTap;        // on whose plate the tap lies that comes next
   Engine::Ref<EncounterComponent> SelectedEncounter;
   MapMarkers& Markers() { return markers_; }
   EncounterGenerator& Generator() { return generator_; }

@@ -28,6 +28,7 @@ struct WorldMapComponent::TapTargets {
 };
 
 void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::RayHit>& hits) {
+  const Engine::Ref<EncounterComponent> named = std::exchange(NamedByTap, nullptr);
   if (!initialized_ || !IsActive() || (worldManager_ && worldManager_->IsHomebase())) return;
   if (travel_->IsTraveling() || !worldCamera_ || worldCamera_->IsBirdView()) return;
   SelectedEncounter = nullptr;
@@ -42,6 +43,7 @@ void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::R
     if (hit.Collider && glm::distance(eye, hit.Point) <= toFarSide) NoteTarget(hit, targets);
   }
   HideAllEncounterVFX();
+  if (named) targets.encounter = named;
   Resolve(targets);
 }
 

@@ -19,6 +19,11 @@ struct Refusal : std::runtime_error {
   ErrorCode Code;
 };
 
+// The same for a cloud function: the game gets it as an answer, not as an error.
+struct ScriptError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
 // One request while it is carried out: inside one transaction, on a thread of the database.
 struct Call {
   using Step = std::function<Engine::Wire::Bytes(Call&)>;

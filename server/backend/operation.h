@@ -32,9 +32,4 @@ class Operation {
   std::function<Engine::Wire::Bytes(Call&, Engine::Wire::ByteSpan)> carryOut_;
 };
 
-// What a cloud function has refused: the game gets it as an answer, not as an error.
-struct ScriptError : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
 }  // namespace Server

@@ -8,6 +8,8 @@
 
 namespace Server {
 
+inline constexpr size_t longestName = 128;  // bytes, in documents and in requests
+
 // A token of JSON that may be anything. Asking it for what it isn't throws an Engine::JsonError that names the place:
 // "catalogue.json: Items[3].ItemId: a text is expected".
 class CheckedJson {
@@ -36,7 +38,5 @@ class CheckedJson {
   const Engine::Json* token_;
   std::string place_;
 };
-
-inline constexpr size_t longestName = 128;
 
 }  // namespace Server

@@ -7,8 +7,8 @@ using Engine::RoomErrorCode;
 
 static constexpr size_t longestRoomName = 200;
 static constexpr size_t mostFriendsAsked = 512;
-static constexpr double weightOfEntering =
-    200e3;  // a room lets only so many in, ever, and tells each all that it keeps
+// A room lets only so many in, ever, and tells each all that it keeps.
+static constexpr double weightOfEntering = 200e3;
 
 static void TellRoomNews(Engine::Outbox& outbox, const Rooms::News& news) {
   outbox.Push(Engine::Wire::Encode(news));

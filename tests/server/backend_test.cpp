@@ -3,7 +3,7 @@
 
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
-#include "server/fixtures/test_database.h"
+#include "test_database.h"
 
 namespace Server {
 namespace {

@@ -12,8 +12,8 @@
 #include "game/items/gacha/gacha_kinds.h"
 #include "game/items/loot/reward_context.h"
 #include "server/draws/draws.h"
-#include "server/fixtures/test_database.h"
 #include "server/host/in_process_link.h"
+#include "test_database.h"
 
 namespace Server {
 namespace {

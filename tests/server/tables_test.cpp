@@ -1,6 +1,6 @@
 #include "server/storage/tables.h"
 
-#include "server/fixtures/test_database.h"
+#include "test_database.h"
 
 namespace Server {
 namespace {

@@ -192,10 +192,19 @@ void DrawSpikeRow(Shape& shape, const Style& style) {
   }
 }
 
+// A trigger isn't found by taps, and what is solid hurts nobody.
+void AddTouchableBody(GameObject& plot) {
+  const auto& hurting = *plot.Get<Engine::BoxCollider>();
+  auto& body = plot.AddChild("Body").Add<Engine::BoxCollider>();
+  body.SetSize(hurting.Size());
+  body.SetCenter(hurting.Center());
+}
+
 // Enemies wade through it.
 void EquipSpikeRow(BuildingComponent& building, const Style& style) {
   const HomebaseItemData& row = *MetaData().GetBuildingBySubCategory("SpikeRow", style.Level);
   GameObject& plot = PlotOf(building);
+  AddTouchableBody(plot);
   plot.Get<Engine::BoxCollider>()->SetTrigger(true);
   plot.Get<Engine::NavigationObstacle>()->SetEnabled(false);
   auto& spikes = plot.Add<DamagingColliderComponent>();

@@ -88,7 +88,6 @@ static const auto longbowItem =
     ItemModel::Held("Longbow", -40, [](Shape& shape) { DrawLongbow(shape, 0xD0904C, Palette::hemp, -0.06); });
 static const auto yewLongbowItem =
     ItemModel::Held("LongbowUncommon", -40, [](Shape& shape) { DrawLongbow(shape, 0xB04C30, Palette::gold, 0.1); });
-static const auto arrowItem = ItemModel::Held("Arrow", -45, DrawArrow);
 
 static const auto shovelItem = ItemModel::Held("Shovel", 220, [](Shape& shape) {
   shape.Rod({0, -0.1, 0}, {0, 0.7, 0}, 0.042, Palette::paleWood);

@@ -113,12 +113,9 @@ void DrawChest(Shape& shape, ChestPaints paints) {
 }
 
 static const Model chestModel("Chest", [](Shape& shape) { DrawChest(shape); });
-static const Model chestBoxModel("ChestBox", [](Shape& shape) { DrawChestBox(shape); });
-static const Model chestLidModel("ChestLid", [](Shape& shape) { DrawChestLid(shape); });
 static const Model flameModel("Flame", [](Shape& shape) { DrawFlame(shape); });
 static const Model barrelModel("Barrel", DrawBarrel);
 static const Model lanternModel("Lantern", DrawLantern);
-static const Model paperLanternModel("PaperLantern", [](Shape& shape) { DrawPaperLantern(shape, amberPaper); });
 
 static const Model logModel("Log", [](Shape& shape) {
   DrawLog(shape, {-0.75, 0.2, 0}, {0.75, 0.2, 0}, 0.22);

@@ -181,22 +181,6 @@ static void DrawOven(Shape& shape, Shades clay) {
 }
 static const Model kilnModel("BrickKiln", [](Shape& shape) { DrawOven(shape, {0x884430, 0xD89468}); });
 
-static const Model smokestackModel("Smokestack", [](Shape& shape) {
-  constexpr Shades brick{0x783828, 0xC06848};
-  DrawWalls(shape, {1.7, 1.4, 1.7}, brick);
-  shape.Lathe({0, 1.4, 0},
-              {{0.7, 0, brick.At(0.4)},
-               {0.58, 2, brick.Light},
-               {0.58, 2, 0xF0E4D0},
-               {0.55, 2.5, 0xF0E4D0},
-               {0.55, 2.5, brick.Light},
-               {0.5, 3.4, brick.Dark},
-               {0.62, 3.6, 0x403038},
-               {0.4, 3.6, Palette::ink},
-               {0, 3.4, Kit::Glowing(0xFF6018)}},
-              {.Sides = 8});
-});
-
 static const Model sawShedModel("SawShed", [](Shape& shape) {
   constexpr Vector3 size{3.4, 2.1, 2.6};
   shape.Around(2, [&] {

@@ -23,7 +23,6 @@
 #include "game/loading/scene_loaders.h"
 #include "game/presentation/fade_out_screen_component.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/ui/look/pictures_ahead.h"
 #include "game/worldmap/camera/world_camera_component.h"
 
 namespace Game::Homebase {
@@ -115,7 +114,7 @@ BuildingPlacementComponent& AddDefences(Engine::Scene& scene) {
 const Engine::SceneContent homebaseScene("Homebase", [](Engine::Scene& scene) {
   PlayerPartySpawnerComponent& party = AddBase(scene).Party;
   party.isHomebase = party.IsNetworkSpawn = true;
-  scene.Add("PicturesAhead").Add<PicturesAhead>();
+  AddPicturesAhead(scene);
 });
 
 // The way here has led into the host's room, if that could be had.

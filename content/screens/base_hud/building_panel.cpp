@@ -7,6 +7,7 @@
 #include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/look/show_group.h"
 #include "game/ui/look/ui_binder_component.h"
+#include "game/ui/look/world_label.h"
 #include "game/ui/time/countdowns.h"
 
 namespace Game::HudLook {
@@ -58,13 +59,19 @@ void AddPanelButtons(const Piece& bottom, BuildingUI& panel) {
   panel.btn_destroyBuilding = OptionButton(options, "DestroyButton", Symbol::Discard);
 }
 
+Piece BehindHud(const Piece& timer) {
+  timer.Object().Add<HidesBehindHud>().Group = AddGroup(timer);
+  return timer;
+}
+
 void AddPanelTimers(const Piece& top, BuildingUI& panel) {
-  const Piece building = top.Column("Construction").Aligned(Anchor::top).Spaced(6).Pin(Anchor::bottom).Hidden();
+  const Piece building =
+      BehindHud(top.Column("Construction").Aligned(Anchor::top).Spaced(6).Pin(Anchor::bottom).Hidden());
   panel.timerContainer = building;
   panel.countdownUI = Theme::Countdown(building).Width(140).Untouchable();
   panel.timerSkip_btn = building.Button<ActionButton>("SkipButton", {}, Symbol::Skip).Height(Measure::tab);
 
-  const Piece working = top.Row("Queue").Spaced(Space::tight).Pin(Anchor::bottom);
+  const Piece working = BehindHud(top.Row("Work").Pin(Anchor::bottom)).Row("Queue").Spaced(Space::tight);
   panel.QueueTimerGroup = AddGroup(working);
   ShowGroup(*panel.QueueTimerGroup, false);
   panel.queueCountdown = Theme::Countdown(working).Width(104).Untouchable();

@@ -62,6 +62,7 @@ static const Engine::Template newUnlockedPopup(MenuAddresses::NewUnlockedPopup, 
   popup.BuildingImage = stage.Picture().Cover(Space::gap);
   popup.NextButton = stage.RoundButton("NextButton", Symbol::Right).Pin(Engine::Anchor::right, {Space::usual, 0});
   popup.DescriptionTxt = content.Message();
+  content.Caption("UI_Txt_NewToMake").Aligned(Engine::Anchor::centre);
   popup.SmallList = AddRewardsList(content.Row("SmallList").Aligned(Engine::Anchor::centre));
   popup.RewardList =
       AddRewardsList(content.GridList(0).Aligned(Engine::Anchor::top).Height(2 * Measure::cell + Space::gap));

@@ -22,9 +22,13 @@ class MemoryBudget {
   const std::string& Address() const { return address_; }  // whose lines share it; empty for this machine
 
   [[nodiscard]] bool Take(size_t bytes) {
-    if (taken_ + bytes > limit_ || (within_ && !within_->Take(bytes))) return false;
-    taken_ += bytes;
-    return true;
+    size_t taken = taken_;
+    do {  // others may take at the same time
+      if (bytes > limit_ - taken) return false;
+    } while (!taken_.compare_exchange_weak(taken, taken + bytes));
+    if (!within_ || within_->Take(bytes)) return true;
+    taken_ -= bytes;
+    return false;
   }
   void GiveBack(size_t bytes) {
     taken_ -= bytes;

@@ -8,7 +8,6 @@
 namespace Engine {
 
 static constexpr std::string_view pushTokenKey = "PushToken";
-static constexpr std::string_view pushPermissionKey = "PushPermissionRequested";
 
 static GameStatic<Event<const std::string&>> pushTokenReceived;
 
@@ -29,14 +28,6 @@ Task<DependencyStatus> PushMessages::CheckDependencies() {
 
 Event<const std::string&>& PushMessages::TokenReceived() {
   return *pushTokenReceived;
-}
-
-void PushMessages::RequestPermission() {
-  Preferences::SetInteger(pushPermissionKey, 1);
-}
-
-bool PushMessages::IsPermissionRequested() {
-  return Preferences::Integer(pushPermissionKey) != 0;
 }
 
 }  // namespace Engine

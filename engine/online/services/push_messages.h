@@ -17,8 +17,7 @@ class PushMessages {
   static Task<DependencyStatus> CheckDependencies();
   static Event<const std::string&>& TokenReceived();
 
-  static void RequestPermission();
-  static bool IsPermissionRequested();
+  static void RequestPermission() {}  // this device asks nobody for leave
 };
 
 }  // namespace Engine

@@ -27,7 +27,7 @@ CameraPose CameraNoise::Shake(CameraPose pose) const {
 
 void VirtualCamera::OnEnabled() {
   Listed::OnEnabled();
-  CatchUp();
+  followed_ = nullptr;
 }
 
 void VirtualCamera::Advance(float seconds) {

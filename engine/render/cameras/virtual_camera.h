@@ -48,8 +48,7 @@ class VirtualCamera final : public Listed<VirtualCamera> {
   Ref<GameObject> Follow;
   Vector3 FollowOffset{0, 0, 0};
   float CameraDistance = 23.5f;
-  float Damping = 0;                       // seconds in which it catches up with a moved target
-  void CatchUp() { followed_ = nullptr; }  // at once, after a teleport
+  float Damping = 0;  // seconds in which it catches up with a moved target
 
   Ref<GameObject> LookAt;  // turns the picture towards it, with the up axis of the parent as up
   CameraNoise Noise;

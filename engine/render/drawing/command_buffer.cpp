@@ -29,12 +29,6 @@ void CommandBuffer::DrawRenderer(Renderer& renderer, std::shared_ptr<Material> m
   });
 }
 
-void CommandBuffer::Blit(std::shared_ptr<RenderTexture> source, std::shared_ptr<RenderTexture> destination,
-                         std::shared_ptr<Material> material, size_t pass) {
-  steps_.emplace_back(
-      [=] { material ? DrawFullScreen(source, *destination, *material, pass) : source->CopyTo(*destination); });
-}
-
 void CommandBuffer::Execute() {
   if (!Gpu::IsOpen()) return;
   RenderTexture* before = RenderTexture::Active();

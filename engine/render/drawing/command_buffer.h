@@ -22,9 +22,6 @@ class CommandBuffer {
   void LookThrough(const Camera& camera);
   // Without light or shadow, but with the renderer's overrides. One that is gone by then is left out.
   void DrawRenderer(Renderer& renderer, std::shared_ptr<Material> material, size_t submesh = 0);
-  // Without a material it only copies.
-  void Blit(std::shared_ptr<RenderTexture> source, std::shared_ptr<RenderTexture> destination,
-            std::shared_ptr<Material> material = nullptr, size_t pass = 0);
 
   void Clear() { steps_.clear(); }
   void Execute();  // nothing without a graphics context; the target that was active is so again afterwards

@@ -31,12 +31,6 @@ void Material::SetMainTexture(std::shared_ptr<Texture> texture) {
   SetTexture("_MainTex", std::move(texture));
 }
 
-void Material::MakeSeeThrough() {
-  State = StateOf(0);
-  State->Blend = Blending::Alpha;
-  Queue = RenderQueue::SeeThrough;
-}
-
 bool Material::HasKeyword(std::string_view keyword) const {
   return std::ranges::find(keywords_, keyword) != keywords_.end();
 }

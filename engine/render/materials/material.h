@@ -23,7 +23,6 @@ class Material : public PropertyBlock {
   Color MainColor() const { return GetColor("_Color"); }
   void SetMainColor(Color color) { SetColor("_Color", color); }
   void SetMainTexture(std::shared_ptr<Texture> texture);  // "_MainTex", and the keyword "TEXTURED"
-  void MakeSeeThrough();                                  // a solid one then heeds the alpha of its colours
 
   bool HasKeyword(std::string_view keyword) const;
   void SetKeyword(std::string_view keyword, bool isOn);

@@ -37,11 +37,6 @@ Matrix4 PropertyBlock::GetMatrix(PropertyId id) const {
   return matrix ? *matrix : Matrix4(1);
 }
 
-std::shared_ptr<Texture> PropertyBlock::GetTexture(PropertyId id) const {
-  const auto* texture = std::get_if<std::shared_ptr<Texture>>(Find(id));
-  return texture ? *texture : nullptr;
-}
-
 void PropertyBlock::Remove(PropertyId id) {
   std::erase_if(values_, [&](const auto& entry) { return entry.first == id; });
 }

@@ -32,7 +32,6 @@ class PropertyBlock {
   Vector4 GetVector(PropertyId id) const;
   std::span<const Vector4> GetVectors(PropertyId id) const;
   Matrix4 GetMatrix(PropertyId id) const;  // the identity
-  std::shared_ptr<Texture> GetTexture(PropertyId id) const;
 
   bool Has(PropertyId id) const { return Find(id) != nullptr; }
   bool IsEmpty() const { return values_.empty(); }

@@ -1,8 +1,11 @@
 #include "engine/render/meshes/mesh_data.h"
 
 #include <algorithm>
+#include <cstring>
 #include <stdexcept>
 #include <unordered_map>
+
+#include "engine/base/byte_hash.h"
 
 namespace Engine {
 
@@ -74,19 +77,36 @@ static void CopyVertex(const MeshData& from, uint32_t vertex, MeshData& to) {
   });
 }
 
+// Byte for byte.
+static bool AreEqual(const MeshData& one, uint32_t vertex, const MeshData& other, uint32_t otherVertex) {
+  bool areEqual = true;
+  ForVertexLists([&](auto list, auto missing) {
+    if (areEqual && !(one.*list).empty()) {
+      areEqual = std::memcmp(&(one.*list)[vertex], &(other.*list)[otherVertex], sizeof missing) == 0;
+    }
+  });
+  return areEqual;
+}
+
 void MeshData::JoinEqualVertices() {
   if (!BlendShapes.empty()) return;  // they may part what is equal now
   MeshData joined;
-  std::unordered_map<std::string, uint32_t> numberOfBytes;
+  constexpr uint32_t none = UINT32_MAX;
+  // Vertices of one place are linked from the latest to the first.
+  std::unordered_map<Vector3, uint32_t, ByteHash> latestAt;
+  std::vector<uint32_t> earlier;
+  latestAt.reserve(Positions.size());
   for (auto& submesh : Submeshes) {
     for (uint32_t& vertex : submesh) {
-      std::string bytes;
-      ForVertexLists([&](auto list, auto missing) {
-        if (!(this->*list).empty()) bytes.append(reinterpret_cast<const char*>(&(this->*list)[vertex]), sizeof missing);
-      });
-      const auto [place, isNew] = numberOfBytes.try_emplace(std::move(bytes), joined.Positions.size());
-      if (isNew) CopyVertex(*this, vertex, joined);
-      vertex = place->second;
+      uint32_t& latest = latestAt.try_emplace(Positions[vertex], none).first->second;
+      uint32_t same = latest;
+      while (same != none && !AreEqual(*this, vertex, joined, same)) same = earlier[same];
+      if (same == none) {
+        same = static_cast<uint32_t>(joined.Positions.size());
+        earlier.push_back(std::exchange(latest, same));
+        CopyVertex(*this, vertex, joined);
+      }
+      vertex = same;
     }
   }
   ForVertexLists([&](auto list, auto) { this->*list = std::move(joined.*list); });

@@ -1,7 +1,8 @@
 #include "engine/render/meshes/mesh_geometry.h"
 
-#include <map>
+#include <unordered_map>
 
+#include "engine/base/byte_hash.h"
 #include "engine/base/numbers.h"
 #include "engine/gpu/pixels.h"
 
@@ -57,7 +58,8 @@ static std::vector<DeviceVertex> ToDeviceVertices(const MeshData& data) {
 // Answers for each vertex the first one at its corner, which takes the mean of all their normals.
 static std::vector<uint32_t> JoinAtCorners(std::vector<DeviceVertex>& vertices) {
   constexpr float stepsAMetre = 1000;
-  std::map<std::array<int32_t, 4>, uint32_t> firstAtCorner;
+  std::unordered_map<std::array<int32_t, 4>, uint32_t, ByteHash> firstAtCorner;
+  firstAtCorner.reserve(vertices.size());
   std::vector<uint32_t> joinedTo;
   for (const DeviceVertex& vertex : vertices) {
     const Vector3 steps = vertex.position * stepsAMetre;

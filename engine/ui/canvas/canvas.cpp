@@ -23,34 +23,20 @@ void Canvas::OnAdded() {
 
 // One that has filled the screen goes on to fill what it is put into.
 void Canvas::OnMovedInTree(GameObject&) {
-  if (!isHeld_ || IsRoot()) return;
-  isHeld_ = false;
+  if (!fillsScreen_ || IsRoot()) return;
+  fillsScreen_ = false;
   Object().Transform.SetLocalScale({1, 1, 1});
   Rectangle().Stretch();
-}
-
-CanvasMode Canvas::Mode() const {
-  const Canvas& root = Root();
-  return root.mode_ == CanvasMode::Camera && !root.camera_ ? CanvasMode::Overlay : root.mode_;
 }
 
 // Added outside a template, it has been an overlay for a moment.
 void Canvas::SetMode(CanvasMode mode) {
   mode_ = mode;
-  if (mode != CanvasMode::World || !std::exchange(isHeld_, false)) return;
+  if (mode != CanvasMode::World || !std::exchange(fillsScreen_, false)) return;
   Transform& transform = Object().Transform;
   transform.SetLocalPosition({0, 0, 0});
   transform.SetLocalRotation(noRotation);
   transform.SetLocalScale({1, 1, 1});
-}
-
-Camera* Canvas::Camera() const {
-  Engine::Camera* own = Root().camera_.Get();
-  return own || Mode() != CanvasMode::World ? own : Engine::Camera::Main();
-}
-
-void Canvas::SetCamera(Engine::Camera* camera) {
-  camera_ = camera;
 }
 
 float Canvas::ScaleFactor() const {
@@ -60,7 +46,7 @@ float Canvas::ScaleFactor() const {
 
 CanvasView Canvas::View() const {
   if (Mode() == CanvasMode::Overlay) return CanvasView::Flat(Screen::Size());
-  const Engine::Camera* camera = Camera();
+  const Camera* camera = Camera::Main();
   return camera ? CanvasView::Through(*camera) : CanvasView{};
 }
 
@@ -74,24 +60,18 @@ void Canvas::FitAll() {
 
 void Canvas::Fit() {
   if (!IsRoot()) return;
-  if (Mode() == CanvasMode::Overlay) {
-    Hold({Screen::Size() / 2.f, 0}, noRotation, ScaleFactor());
-  } else if (Mode() == CanvasMode::Camera) {
-    const CameraView view = camera_->View();
-    Hold(view.Position + view.Forward() * DistanceFromCamera, view.Rotation,
-         view.HeightAt(DistanceFromCamera) / view.Size.AsVector().y * ScaleFactor());
-  } else if (FacesCamera && Camera()) {
-    Object().Transform.SetRotation(Camera()->Object().Transform.Rotation());
-  }
+  if (Mode() == CanvasMode::Overlay) return FillScreen();
+  const Camera* camera = FacesCamera ? Camera::Main() : nullptr;
+  if (camera) Object().Transform.SetRotation(camera->Object().Transform.Rotation());
 }
 
-void Canvas::Hold(Vector3 position, Quaternion rotation, float scale) {
-  isHeld_ = true;
-  Rectangle().SetSize(View().Pixels / ScaleFactor());
+void Canvas::FillScreen() {
+  fillsScreen_ = true;
+  Rectangle().SetSize(Screen::Size() / ScaleFactor());
   Transform& transform = Object().Transform;
-  transform.SetPosition(position);
-  transform.SetRotation(rotation);
-  transform.SetScale(Vector3(scale));
+  transform.SetPosition({Screen::Size() / 2.f, 0});
+  transform.SetRotation(noRotation);
+  transform.SetScale(Vector3(ScaleFactor()));
 }
 
 }  // namespace Engine

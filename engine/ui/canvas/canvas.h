@@ -8,24 +8,19 @@
 
 namespace Engine {
 
-class Camera;
 class CanvasScaler;
 
 enum class CanvasMode {
   Overlay,  // over all cameras; positions in the world are pixels of the screen
-  Camera,   // held before its camera, whose picture it fills; an overlay while it has none
   World,    // a thing in the world, for all cameras that see its layer
 };
 
 // Shows the graphics below it, parents first and then their children in order. Switched off, it hides them, while
-// their objects live on. A canvas inside another has the mode, camera and scale of the outermost one.
+// their objects live on. A canvas inside another has the mode and scale of the outermost one.
 class Canvas final : public UiComponent {
  public:
-  CanvasMode Mode() const;
+  CanvasMode Mode() const { return Root().mode_; }
   void SetMode(CanvasMode mode);
-  Engine::Camera* Camera() const;  // for a canvas in the world the one that pointers look through: else the main one
-  void SetCamera(Engine::Camera* camera);
-  float DistanceFromCamera = 10;
   bool FacesCamera = false;  // in the world
 
   // Higher ones lie on top. An inner canvas that has one leaves its place in the order, and all clips above it.
@@ -33,11 +28,11 @@ class Canvas final : public UiComponent {
 
   float ScaleFactor() const;  // pixels for one of its units
   Rect PixelRect() const { return {{0, 0}, View().Pixels}; }
-  CanvasView View() const;
+  CanvasView View() const;  // of one in the world, that of the main camera
   bool IsRoot() const { return Rectangle().RootCanvas() == this; }
 
   static const std::vector<Ref<Canvas>>& All();  // in the order in which they were made
-  static void FitAll();                          // to their screens
+  static void FitAll();                          // to the screen, or to the camera that they face
 
  private:
   friend class CanvasScaler;
@@ -47,12 +42,11 @@ class Canvas final : public UiComponent {
   void OnMovedInTree(GameObject&) override;
   const Canvas& Root() const { return *Rectangle().RootCanvas(); }
   void Fit();
-  void Hold(Vector3 position, Quaternion rotation, float scale);
+  void FillScreen();
 
   CanvasMode mode_ = CanvasMode::Overlay;
-  Ref<Engine::Camera> camera_;
   Ref<CanvasScaler> scaler_;
-  bool isHeld_ = false;  // its placement follows a screen
+  bool fillsScreen_ = false;
 };
 
 // Lets pointers reach what is on the canvas of its object. An inner canvas without one is like the one around it.

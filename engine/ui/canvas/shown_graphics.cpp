@@ -15,8 +15,7 @@ static bool IsActiveWithin(const GameObject& object, const GameObject& above) {
 }
 
 static bool Sees(const Camera& camera, const Canvas& canvas) {
-  if (canvas.Mode() == CanvasMode::World) return camera.View().Shows(canvas.Object());
-  return canvas.Mode() == CanvasMode::Camera && canvas.Camera() == &camera;
+  return canvas.Mode() == CanvasMode::World && camera.View().Shows(canvas.Object());
 }
 
 struct ShownGraphics::Inherited {
@@ -31,9 +30,9 @@ struct ShownGraphics::Inherited {
 
 std::span<const ShownGraphic> ShownGraphics::OnScreen() {
   return Collect([](const Canvas& canvas) {
-    const Camera* camera = canvas.Camera();
-    const bool isOnScreen = canvas.Mode() == CanvasMode::Overlay ||
-                            (camera && camera->IsActive() && !camera->Target && Sees(*camera, canvas));
+    const Camera* camera = Camera::Main();
+    const bool isOnScreen =
+        canvas.Mode() == CanvasMode::Overlay || (camera && !camera->Target && Sees(*camera, canvas));
     return isOnScreen ? std::optional(canvas.View()) : std::nullopt;
   });
 }

@@ -73,7 +73,6 @@ void InputField::DropFocus() {
   Input::SetTyping(false);
   if (EventSystem* system = EventSystem::Current()) system->Pressed.Unsubscribe<&InputField::OnPressedAnywhere>(*this);
   if (area_) ShowCaret();
-  EditingEnded.Raise(Text());
 }
 
 void InputField::OnPressedAnywhere(GameObject* hit) {

@@ -17,11 +17,9 @@ class InputField final : public Control, public IDragHandler {
   void SetText(std::string_view text);
   int CharacterLimit() const { return editor_.Limit; }
   void SetCharacterLimit(int limit);  // 0 for none
-  void SetOnlyDigits(bool only) { editor_.TakesOnlyDigits = only; }
 
   Event<const std::string&> Changed;    // also when code sets the text
   Event<const std::string&> Submitted;  // with the return key
-  Event<const std::string&> EditingEnded;
 
   // The keys go to the one that has the focus. A press elsewhere, return and escape take it away.
   bool HasFocus() const { return hasFocus_; }

@@ -45,7 +45,7 @@ void ScrollSnap::Refresh() {
 void ScrollSnap::GoToPage(int index) {
   index = std::clamp(index, 0, std::max(0, PageCount() - 1));
   view_->GlideTo(PositionOf(index));
-  if (std::exchange(page_, index) != index) PageChanged.Raise(index);
+  page_ = index;
 }
 
 void ScrollSnap::OnDragEnded() {

@@ -16,7 +16,6 @@ class ScrollSnap final : public UiComponent {
 
   int Page() const { return page_; }
   void GoToPage(int index);
-  Event<int> PageChanged;
 
  private:
   void OnAdded() override;

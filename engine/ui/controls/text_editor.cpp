@@ -5,12 +5,11 @@
 #include "engine/base/text.h"
 #include "engine/input/clipboard.h"
 #include "engine/input/input.h"
-#include "engine/ui/text/rich_text.h"
 
 namespace Engine {
 
 std::string TextEditor::Text() const {
-  return FromLetters(letters_);
+  return ToUtf8(letters_);
 }
 
 void TextEditor::SetText(std::string_view text) {
@@ -50,7 +49,7 @@ void TextEditor::ObeyShortcut(const Keystroke& stroke) {
     caret_ = letters_.size();
   }
   if ((stroke.Key == KeyCode::C || stroke.Key == KeyCode::X) && mark_ != caret_) {
-    Clipboard::SetText(FromLetters(letters_.substr(SelectionStart(), SelectionEnd() - SelectionStart())));
+    Clipboard::SetText(ToUtf8(letters_.substr(SelectionStart(), SelectionEnd() - SelectionStart())));
   }
   if (stroke.Key == KeyCode::X) ReplaceSelection("");
   if (stroke.Key == KeyCode::V) ReplaceSelection(Clipboard::Text());
@@ -83,7 +82,7 @@ void TextEditor::ReplaceSelection(std::string_view text) {
   int length = Utf16Length(Text());
   for (char32_t letter : ToLetters(text)) {
     if (letter == '\n' || letter == '\t') letter = ' ';
-    if (letter < ' ' || (TakesOnlyDigits && (letter < '0' || letter > '9'))) continue;
+    if (letter < ' ') continue;
     length += letter > 0xFFFF ? 2 : 1;
     if (Limit > 0 && length > Limit) break;
     letters_.insert(caret_++, 1, letter);

@@ -11,7 +11,6 @@ struct Keystroke;
 class TextEditor {
  public:
   int Limit = 0;  // of 16-bit units; 0 for none
-  bool TakesOnlyDigits = false;
 
   std::string Text() const;
   void SetText(std::string_view text);  // as far as it is allowed; the caret goes to the end

@@ -1,38 +1,55 @@
 #include "engine/ui/drawing/atlas.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace Engine {
 namespace {
 
 constexpr int usualAtlasSide = 2048, largestAtlasSide = 4096;
 
-// The mean of the pixels under an area whose edges may cut through them.
-Pixel MeanUnder(const Picture& picture, const Rect& area) {
-  const glm::ivec2 first(area.Minimum);
-  const glm::ivec2 end = glm::min(glm::ivec2(glm::ceil(area.Maximum)), {picture.Width(), picture.Height()});
-  Vector4 sum(0);
-  for (int y = first.y; y < end.y; ++y) {
-    for (int x = first.x; x < end.x; ++x) {
-      const Vector2 covered = area.SharedWith({{x, y}, {x + 1, y + 1}}).Size();
-      const Pixel pixel = picture.At(x, y);
-      sum += Vector4(pixel.r, pixel.g, pixel.b, pixel.a) * (covered.x * covered.y);
+// The pixels of a row or column that lie under one of its copy. Those under an edge count by their share.
+struct PixelsUnder {
+  int First;
+  std::vector<float> Shares;  // add up to 1
+
+  PixelsUnder(float from, float to, int end) : First(static_cast<int>(from)) {
+    for (int pixel = First; pixel < end && static_cast<float>(pixel) < to; ++pixel) {
+      const auto edge = static_cast<float>(pixel);
+      Shares.push_back((std::min(edge + 1, to) - std::max(edge, from)) / (to - from));
     }
   }
-  const glm::u8vec4 mean(glm::min(sum / (area.Width() * area.Height()) + 0.5f, 255.f));
+};
+
+// With the outermost ones once more, so that the copy's edges don't fade when it is filtered.
+std::vector<PixelsUnder> PixelsUnderCopy(int first, int length, int copied, int end) {
+  const float step = static_cast<float>(length) / static_cast<float>(copied);
+  std::vector<PixelsUnder> all;
+  for (int pixel = -1; pixel <= copied; ++pixel) {
+    const float from = static_cast<float>(first) + step * static_cast<float>(std::clamp(pixel, 0, copied - 1));
+    all.emplace_back(from, from + step, end);
+  }
+  return all;
+}
+
+Pixel MeanUnder(const Picture& picture, const PixelsUnder& columns, const PixelsUnder& rows) {
+  Vector4 sum(0.5f);  // to the nearest
+  for (int y = rows.First; const float ofRow : rows.Shares) {
+    for (int x = columns.First; const float ofColumn : columns.Shares) {
+      const Pixel pixel = picture.At(x++, y);
+      sum += Vector4(pixel.r, pixel.g, pixel.b, pixel.a) * (ofColumn * ofRow);
+    }
+    ++y;
+  }
+  const glm::u8vec4 mean(glm::min(sum, 255.f));
   return {mean.r, mean.g, mean.b, mean.a};
 }
 
-// With its outermost pixels once more around it, so that its edges don't fade when it is filtered.
 Picture FramedCopy(const Picture& picture, PixelArea part, glm::ivec2 size) {
-  const Vector2 origin(part.X, part.Y), step = Vector2(part.Width, part.Height) / Vector2(size);
+  const auto columns = PixelsUnderCopy(part.X, part.Width, size.x, picture.Width());
+  const auto rows = PixelsUnderCopy(part.Y, part.Height, size.y, picture.Height());
   Picture copy({size.x + 2, size.y + 2});
   for (int y = 0; y < copy.Height(); ++y) {
-    for (int x = 0; x < copy.Width(); ++x) {
-      const Vector2 from = origin + step * Vector2(glm::clamp(glm::ivec2(x, y) - 1, glm::ivec2(0), size - 1));
-      copy.At(x, y) = MeanUnder(picture, {from, from + step});
-    }
+    for (int x = 0; x < copy.Width(); ++x) copy.At(x, y) = MeanUnder(picture, columns[x], rows[y]);
   }
   return copy;
 }

@@ -43,10 +43,6 @@ bool EventSystem::IsPointerOverUi(int pointer) const {
   return std::ranges::count(overUi_, pointer) > 0;
 }
 
-bool EventSystem::IsAnyPointerOverUi() const {
-  return !overUi_.empty();
-}
-
 void EventSystem::Step() {
   EventSystem* system = Current();
   if (!system) return;

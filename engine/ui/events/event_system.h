@@ -18,9 +18,9 @@ class EventSystem final : public Component {
 
   // The object of the topmost graphic that takes a pointer there.
   static GameObject* HitAt(Vector2 screenPoint);
-  // Both go by what was there when the frame began, also in the frame in which a finger is lifted.
-  bool IsPointerOverUi(int pointer) const;  // a finger's number, or PointerEvent::mouse
-  bool IsAnyPointerOverUi() const;
+  // A finger's number, or PointerEvent::mouse. It goes by what was there when the frame began, also in the frame in
+  // which a finger is lifted.
+  bool IsPointerOverUi(int pointer) const;
   Vector2 PointerPosition() const { return position_; }  // of the first finger, else of the mouse
 
   // A pointer went down, on that object or on none. Raised before any handler hears of it.

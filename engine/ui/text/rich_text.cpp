@@ -8,8 +8,6 @@
 namespace Engine {
 namespace {
 
-constexpr char32_t firstOfPair = 0xD800, secondOfPair = 0xDC00, beyondSixteenBits = 0x10000;
-
 std::vector<std::pair<Color, Color>>& ColorsInPlace() {
   static std::vector<std::pair<Color, Color>> colors;
   return colors;
@@ -147,32 +145,6 @@ std::string RichText::Colored(std::string_view text, Engine::Color color) {
     tag += {"0123456789ABCDEF"[byte / 16], "0123456789ABCDEF"[byte % 16]};
   }
   return tag + ">" + std::string(text) + "</color>";
-}
-
-std::u32string ToLetters(std::string_view text) {
-  std::u32string letters;
-  letters.reserve(text.size());
-  for (const char32_t unit : ToUtf16(text)) {
-    if ((unit & 0xFC00) == secondOfPair) {
-      letters.back() = beyondSixteenBits + ((letters.back() - firstOfPair) << 10) + (unit - secondOfPair);
-    } else {
-      letters += unit;
-    }
-  }
-  return letters;
-}
-
-std::string FromLetters(std::u32string_view letters) {
-  std::u16string units;
-  for (const char32_t letter : letters) {
-    if (letter < beyondSixteenBits) {
-      units += static_cast<char16_t>(letter);
-    } else {
-      units += static_cast<char16_t>(firstOfPair + ((letter - beyondSixteenBits) >> 10));
-      units += static_cast<char16_t>(secondOfPair + (letter & 0x3FF));
-    }
-  }
-  return ToUtf8(units);
 }
 
 }  // namespace Engine

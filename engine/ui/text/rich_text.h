@@ -42,7 +42,4 @@ class ColorInPlace {
   ColorInPlace(Color named, Color shown);
 };
 
-std::u32string ToLetters(std::string_view text);
-std::string FromLetters(std::u32string_view letters);
-
 }  // namespace Engine

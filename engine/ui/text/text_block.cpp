@@ -45,7 +45,7 @@ void TextBlock::MeasureLetters() {
 std::string TextBlock::Words() const {
   std::u32string words;
   for (const StyledLetter& letter : text_.Letters) words += letter.Code;
-  return FromLetters(words);
+  return ToUtf8(words);
 }
 
 Vector2 TextBlock::SizeWithin(float width) const {

@@ -5,6 +5,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/loot/loot_component.h"
+#include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
@@ -135,14 +136,15 @@ void AICharacterInputComponent::PickUp(ITargetable& collectible) {
 
 bool AICharacterInputComponent::IsNeededToRevive() const {
   const auto* fallen = isAlly && leader ? leader->Get<CharacterComponent>() : nullptr;
-  return fallen && fallen->IsDead() && character_->ConsumableManager && character_->FindHealthPack();
+  return fallen && fallen->IsDead() && character_->ConsumableManager && character_->Backpack &&
+         character_->Backpack->FindHealthPack();
 }
 
 // The pack stays in the backpack until now: in the hand it would take the place of every tool near a friend.
 void AICharacterInputComponent::ReviveLeader() {
   CharacterConsumableManagerComponent& consumables = *character_->ConsumableManager;
   if (consumables.IsUsing()) return;
-  if (!consumables.CurrentConsumable()) consumables.EquipConsumable(character_->FindHealthPack());
+  if (!consumables.CurrentConsumable()) consumables.EquipConsumable(character_->Backpack->FindHealthPack());
   const ITargetable* patient = character_->CurrentConsumableTarget();
   if (!patient || !patient->IsDead()) return WalkTo(*leader);
   character_->ClearHasTarget(/*stopSprint=*/false);

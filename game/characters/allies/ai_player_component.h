@@ -43,8 +43,6 @@ class AIPlayerComponent : public PlayerComponent {
   bool HasInit() const { return hasInit_; }  // it is equipped
   std::string PlayerID() const;              // of the real player whom it stands for; may be empty
 
-  std::shared_ptr<UsableItemInstance> FindHealthPack() const;  // in its backpack
-
   void UpdateTargets() override;
   ITargetable* CurrentCollectTarget() const { return currentCollectTarget_.Get(); }
 

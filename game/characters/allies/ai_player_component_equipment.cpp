@@ -59,13 +59,6 @@ Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   hasInit_ = true;
 }
 
-std::shared_ptr<UsableItemInstance> AIPlayerComponent::FindHealthPack() const {
-  const auto consumables = Backpack ? Backpack->GetConsumablesInventory() : nullptr;
-  if (!consumables) return nullptr;
-  const auto packs = consumables->GetAllItemFromSubCategory(MetaData().CategoryDefinitions->HealthPack());
-  return packs.empty() ? nullptr : packs.front();
-}
-
 Engine::Task<> AIPlayerComponent::EquipLike(std::shared_ptr<PublicPlayerData> player) {
   if (const auto weapons = ReadPublicRecord<std::shared_ptr<EquippedWeaponInventory>>(player->Weapons)) {
     for (const auto& item : weapons->GetEquippedWeapons()) {

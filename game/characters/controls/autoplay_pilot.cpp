@@ -3,8 +3,12 @@
 #include "engine/scene/game_object.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
+#include "game/items/kinds/consumable_instance.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/weapons/backpack/character_backpack_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
 
@@ -14,9 +18,22 @@ void AutoplayPilot::OnCreated() {
 
 void AutoplayPilot::OnFrame() {
   const bool isOn = character_->IsAutoplay() && !character_->IsDead() && character_->TargetableManager();
-  const bool wasFighting = std::exchange(isFighting_, isOn && Fight());
+  const bool isHealing = isOn && Heal();
+  const bool wasFighting = std::exchange(isFighting_, isOn && !isHealing && Fight());
   if (wasFighting && !isFighting_) character_->StopWeapon();
-  if (isOn && !isFighting_ && !character_->IsAttacking() && !IsEmptyingChest() && !Gather()) Finish();
+  const bool isFree = isOn && !isHealing && !isFighting_ && !character_->IsAttacking() && !IsEmptyingChest();
+  if (isFree && !Gather()) Finish();
+}
+
+bool AutoplayPilot::Heal() {
+  constexpr float badlyHurt = 0.4f;
+  CharacterConsumableManagerComponent* consumables = character_->ConsumableManager.Get();
+  if (!consumables || !character_->Backpack) return false;
+  if (consumables->IsUsing()) return true;
+  if (character_->Health()->HealthRatio() > badlyHurt) return false;
+  const auto pack = character_->Backpack->FindHealthPack();
+  if (!pack || (consumables->ConsumableItem() != pack && !consumables->EquipConsumable(pack))) return false;
+  return character_->IsAttacking() || consumables->UseConsumable();  // a blow has to end first
 }
 
 bool AutoplayPilot::Fight() {

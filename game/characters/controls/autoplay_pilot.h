@@ -7,11 +7,13 @@ namespace Game {
 class CharacterComponent;
 class ChestComponent;
 
-// Plays the player's character while its autoplay is on: it fights who comes, gathers what it can, seeks out the
-// enemies that are left, and then walks to an exit. At an opened chest it waits until the screen has emptied that.
+// Plays the player's character while its autoplay is on: it fights who comes, bandages itself when it is badly
+// hurt, gathers what it can, seeks out the enemies that are left, and then walks to an exit. At an opened chest it
+// waits until the screen has emptied that.
 class AutoplayPilot final : public Engine::Component {
   void OnCreated() override;
   void OnFrame() override;
+  bool Heal();
   bool Fight();
   bool IsEmptyingChest() const;
   bool Gather();

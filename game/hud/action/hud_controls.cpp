@@ -99,26 +99,24 @@ static bool IsBandage(const UsableItemInstance& item) {
   return IsCategory(CategoryRoles().HealthPack(), item.SubCategory());
 }
 
-static std::shared_ptr<UsableItemInstance> FindBandages(const CharacterComponent& character) {
+// In all its stacks. What a friend was lent lies in no backpack.
+static int CountCarried(const CharacterComponent& character, const UsableItemInstance& item) {
   const auto carried = character.Backpack ? character.Backpack->GetConsumablesInventory() : nullptr;
-  for (const auto& item : carried ? carried->GetAllItems() : InventoryContents::Items()) {
-    if (IsBandage(*item)) return item;
-  }
-  return nullptr;
+  return std::max(item.Quantity(), carried ? carried->GetQuantityOfType(item) : 0);
 }
 
 void HUD::UseBandage() {
-  const auto bandages = bound_ ? FindBandages(*bound_) : nullptr;
+  const auto bandages = bound_ && bound_->Backpack ? bound_->Backpack->FindHealthPack() : nullptr;
   if (bandages && Profile().Equipment.BackpackEquip(bandages)) OnConsumableTriggered(/*isPressed=*/true);
 }
 
 void HUD::UpdateConsumableBtn() {
   const auto item = bound_->ConsumableManager ? bound_->ConsumableManager->ConsumableItem() : nullptr;
   ShowPart(ConsumableBtnContainer, item != nullptr);
-  ShowPart(BandageBtn, !(item && IsBandage(*item)) && FindBandages(*bound_));
+  ShowPart(BandageBtn, !(item && IsBandage(*item)) && bound_->Backpack && bound_->Backpack->FindHealthPack());
   if (!item) return;
   ConsumableBtn->SetIcon(item->Image());
-  ConsumableCount->SetText(Engine::ToText(item->Quantity()));
+  ConsumableCount->SetText(Engine::ToText(CountCarried(*bound_, *item)));
   const bool canBeUsed = bound_->ConsumableManager->CanUseConsumable();
   if (canBeUsed != ConsumableBtn->IsAvailable()) ConsumableBtn->SetIsAvailable(canBeUsed);
 }

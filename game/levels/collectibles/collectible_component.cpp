@@ -13,6 +13,7 @@
 #include "game/characters/targeting/targetable_component.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/items/currency_items.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/speech_bubbles.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -99,7 +100,8 @@ void CollectibleComponent::PickUp(CharacterComponent& character) {
   if (character.IsMainCharacter()) Profile().Inventories.OnGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
   if (rest == 0) return BeginCollecting(character, quantityCollected);
   if (!character.IsMainCharacter()) return;
-  TriggerSpeechBubble(Profile().Identity.PlayerName(), "UI_Txt_Bubble_MyBackpackFull", 2);
+  TriggerSpeechBubble(Profile().Identity.PlayerName(),
+                      IsCurrency(*itemLooted_) ? "UI_Txt_Bubble_MyStoresFull" : "UI_Txt_Bubble_MyBackpackFull", 2);
 }
 
 int CollectibleComponent::AddToBackpack(CharacterComponent& character) const {

@@ -12,7 +12,7 @@
 #include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 #include "game/network/store/item_classes.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/stock/item_stacks.h"

@@ -10,8 +10,10 @@
 #include "game/presentation/animation/animator_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/buildings/building_preview.h"
 #include "game/screens/buildings/building_recipes.h"
@@ -23,6 +25,18 @@
 
 namespace Game {
 
+// How much of what the building stores the player has, wherever that lies.
+static std::string StoredWith(const HomebaseItemData& building) {
+  std::string lines;
+  for (const auto& [currency, capacity] : building.ResourceCapacity()) {
+    if (capacity <= 0) continue;
+    lines += "\n" + LocalizationManager::LocalizeWithVar("UI_Txt_InStore", currency->Name(),
+                                                         Profile().Resources.GetCurrencyAmountBySubCategory(currency),
+                                                         PlayerFacts().GetStorageCapacity(currency));
+  }
+  return lines;
+}
+
 // Answers the building, or none when the popup was opened without one.
 static const HomebaseItemInstance* Introduce(const MenuArgument& param, GenericPopup& popup, Engine::TextLabel& level) {
   const auto* wanted = param.As<BuildingInfoParams>();
@@ -30,7 +44,7 @@ static const HomebaseItemInstance* Introduce(const MenuArgument& param, GenericP
   const HomebaseItemData& data = *wanted->BuildingInstance->Data();
   popup.TitleContainer->SetActive(true);
   popup.titleTxt->SetText(data.Name());
-  popup.descriptionTxt->SetText(data.Overview().empty() ? data.Description() : data.Overview());
+  popup.descriptionTxt->SetText((data.Overview().empty() ? data.Description() : data.Overview()) + StoredWith(data));
   level.SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", wanted->BuildingInstance->Level()));
   return wanted->BuildingInstance.get();
 }

@@ -92,10 +92,21 @@ void InboxItemsPanel::MessageList_ItemData(const ListEventData& row) {
       [this](auto item) { CollectClickCallBack(std::move(item)); }, RefreshCallBack());
 }
 
+static int CountWaiting(const UsableItemInstance& item) {
+  int count = 0;
+  for (const auto& waiting : Net().Inbox.GetInboxItemsMessages()) {
+    if (waiting->ID() == item.ID()) count += waiting->Quantity();
+  }
+  return count;
+}
+
+// It shows what there was room for; the rest goes on waiting.
 void InboxItemsPanel::CollectClickCallBack(std::shared_ptr<UsableItemInstance> item) {
-  const std::shared_ptr<UsableItemInstance> shown = item->Clone(-1);  // the stack itself may merge with another
+  const std::shared_ptr<UsableItemInstance> whole = item->Clone(-1);  // the stack itself may merge with another
+  const int waiting = CountWaiting(*whole);
   const bool isPlaced = Net().Inbox.AddInventoryInboxItemToStash(std::move(item));
-  Menus().Push(UIManager::RewardsPopup, InboxRewards({shown}, isPlaced));
+  Menus().Push(UIManager::RewardsPopup,
+               InboxRewards({isPlaced ? whole->Clone(waiting - CountWaiting(*whole)) : whole}, isPlaced));
 }
 
 }  // namespace Game

@@ -52,14 +52,13 @@ void QuestView::ShowButtons() const {
 
 // What is certain comes first: a loot table has that in its second list.
 void QuestView::ShowItemRewards(const RewardPreview& preview, int slotsForNone) const {
-  std::vector<IInventoryItem*> items;
+  std::vector<RewardData> kinds;
   for (const std::vector<RewardData>* rewards : {&preview.Second, &preview.First}) {
     for (const RewardData& reward : *rewards) {
-      IInventoryItem* item = reward.Item;
-      if (item && std::ranges::count(items, item) == 0) items.push_back(item);
+      if (reward.Item && std::ranges::count(kinds, reward) == 0) kinds.push_back(reward);
     }
   }
-  RewardSlots.ShowKinds(items, slotsForNone);
+  RewardSlots.ShowKinds(kinds, slotsForNone);
 }
 
 std::shared_ptr<ObjectiveManualCompleteInstance> QuestView::Offering() const {

@@ -1,11 +1,14 @@
 #include "game/screens/map/encounter_panel.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/homebase/defense/raid_size.h"
@@ -13,6 +16,8 @@
 #include "game/network/live/live_event.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
@@ -102,13 +107,19 @@ void EncounterPanel::ShowRarity() const {
   RarityTxt->Color = Heading.Stripe->Color = record->stringIDColor();
 }
 
+static bool HasTower() {
+  return std::ranges::any_of(Profile().Homebase.Buildings,
+                             [](const auto& building) { return building->Data()->Damage() > 0; });
+}
+
 void EncounterPanel::ShowRaid() const {
   const bool isRaid = encounter_->IsOfType(EncounterType::baseDefense);
   ShowPart(RaidTxt, isRaid);
   explore_btn->SetButtonLabel(LocalizationManager::Localize(isRaid ? "UI_Btn_Defend" : "UI_Btn_Explore"));
   if (!isRaid) return;
-  RaidTxt->SetText(
-      LocalizationManager::LocalizeWithVar("UI_Txt_RaidStrength", WavesOf(*encounter_), RaidersOf(*encounter_)));
+  const std::string strength =
+      LocalizationManager::LocalizeWithVar("UI_Txt_RaidStrength", WavesOf(*encounter_), RaidersOf(*encounter_));
+  RaidTxt->SetText(HasTower() ? strength : strength + " " + LocalizationManager::Localize("UI_Txt_RaidNeedsTower"));
 }
 
 void EncounterPanel::ShowPotentialLoot() const {

@@ -7,6 +7,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/input/input_manager_component.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/profile/map/encounter_instance.h"
@@ -59,6 +60,9 @@ void MapUIManager::AddWorldMapListener() {
   }
   if (!map_) return;
 
+  if (InputManagerComponent* input = FindWorldInput()) {
+    input->OnTouchTap.Subscribe(ear, [this](const TouchInfo& tap) { map_->NamedByTap = NamedAt(tap.CurrentPosition); });
+  }
   Map::EncounterFound().Subscribe(ear, [this](Encounter encounter) { AddEncounterUI(std::move(encounter)); });
   Map::EncounterRemoved().Subscribe(ear, [this](Encounter encounter) { RemoveEncounterUI(std::move(encounter)); });
   map_->EncounterSelected.Subscribe(ear, [this](Encounter encounter, bool, bool playSFX) {
@@ -128,6 +132,14 @@ void MapUIManager::CreateRegionPlates() {
     if (!region->RegionObject || !region->RegionObject->UIPlacement || !region->Data()) continue;
     Engine::Instantiate(*MapRegionUIPrefab, MapRegionContainer.Get()).Get<MapRegionUI>()->Setup(region);
   }
+}
+
+// Plates let touches through, so that the globe can be turned. A tap on one means its own place, whatever lies behind.
+EncounterComponent* MapUIManager::NamedAt(Engine::Vector2 screenPoint) const {
+  for (const auto& plate : encounterNodeUIList_) {
+    if (mapIsDisplayed_ && plate && plate->IsSeenAt(screenPoint)) return plate->EncounterComponent();
+  }
+  return nullptr;
 }
 
 // Plates destroy themselves when their marker goes.

@@ -15,6 +15,7 @@ class Template;
 
 namespace Game {
 
+class EncounterComponent;
 class EncounterInstance;
 class MapEncounterUI;
 class MapRegionComponent;
@@ -65,6 +66,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   void AddEncounterUI(Encounter encounter);
   void RemoveEncounterUI(Encounter encounter);
   MapEncounterUI* FindPlate(const Encounter& encounter);
+  EncounterComponent* NamedAt(Engine::Vector2 screenPoint) const;
 
   void OnTravelDestinationSelected(float travelDistance);
   void OnTravelDestinationConfirmed(ResponseStatus status, float timeToTravel);

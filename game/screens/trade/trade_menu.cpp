@@ -8,7 +8,7 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/item_data.h"
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/net_trades.h"
 #include "game/ui/look/optional_parts.h"

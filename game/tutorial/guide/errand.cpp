@@ -96,7 +96,7 @@ Waypoint Errand::Beside(const QuestInstance& quest) {
   NoteWhereHeIs(isHome);
   if (!isHome) {
     const Waypoint way = Next().Or(next);
-    const bool isDone = !way && IsForErrands(quest) && !Ways::IsInLevel();  // the next errand begins at home
+    const bool isDone = !way && IsForErrands(quest) && !Ways::IsInRaid();  // the next errand begins at home
     return isDone ? Ways::Home() : way;
   }
 

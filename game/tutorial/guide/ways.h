@@ -68,6 +68,8 @@ bool BringIntoView(const Waypoint& next);  // of the base or the map; true if th
 
 // ways_in_level.cpp
 bool IsInLevel();
+bool IsInRaid();  // who leaves it has lost
+bool IsFightingBesideFriends();
 // Each way to something leads out when the level has no more.
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();

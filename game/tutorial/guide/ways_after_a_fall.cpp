@@ -26,15 +26,23 @@ Waypoint ToMove(const Item& item, InventoryType grid, int place) {
   return ToSlotOf(item, grid, place).Because(LocalizationManager::Localize("UI_Txt_HintMove"));
 }
 
+Waypoint ToFetch(const Item& item, const Building& store) {
+  return ToMove(item, InventoryType::stash, item->Index())
+      .Or(Waypoint::AtControl(item->ItemType() == EItemType::Gear ? "StashMenu_GearTab" : "StashMenu_WeaponTab"))
+      .Or(ToPanelOf(store, BuildingOptions::GoInButton));
+}
+
+// Any weapon for one who has none, and better clothes than he wears.
 Waypoint ToTakeFromStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
-  if (!store || !store->Revealed() || IsArmed()) return {};
-  const Items weapons = Profile().Inventories.GetStashWeapons()->GetAllItems();
+  if (!store || !store->Revealed()) return {};
+  const Items weapons = IsArmed() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
   const auto sound = std::ranges::find_if_not(weapons, &UsableItemInstance::IsBroken);
-  if (sound == weapons.end()) return {};
-  return ToMove(*sound, InventoryType::stash, (*sound)->Index())
-      .Or(Waypoint::AtControl("StashMenu_WeaponTab"))
-      .Or(ToPanelOf(store, BuildingOptions::GoInButton));
+  if (sound != weapons.end()) return ToFetch(*sound, store);
+  if (Profile().Inventories.GetBackpackGears()->IsFull(/*checkStackable=*/false)) return {};
+  const Items clothes = Profile().Inventories.GetStashGears()->GetAllItems();
+  const auto better = std::ranges::find_if(clothes, &IsBetterThanWorn);
+  return better == clothes.end() ? Waypoint() : ToFetch(*better, store);
 }
 
 Waypoint ToChoose(const std::shared_ptr<RodivBuildingInstance>& post) {

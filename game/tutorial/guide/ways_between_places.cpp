@@ -173,14 +173,19 @@ bool BringIntoView(const Waypoint& next) {
   return false;
 }
 
+// Whoever was called to a fight has quests of his own elsewhere.
+static Waypoint OutOfFinishedLevel() {
+  return IsFightingBesideFriends() ? Waypoint() : OutOfLevel();
+}
+
 Waypoint Home() {
-  if (IsInLevel()) return OutOfLevel();
+  if (IsInLevel()) return OutOfFinishedLevel();
   const WorldMapComponent* map = ShownMap();
   return map && !IsOnHisWay(*map) ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
 }
 
 Waypoint ToMap() {
-  if (IsInLevel()) return OutOfLevel();
+  if (IsInLevel()) return OutOfFinishedLevel();
   return ShownMap() ? Waypoint() : Waypoint::AtControl("MetaHud_MapButton");
 }
 

@@ -13,6 +13,7 @@
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/dialogue/dialogue_manager.h"
@@ -90,6 +91,10 @@ bool IsInLevel() {
   return Profile().Outing.HasEncounter() && !SceneChanger().IsHomebaseLoaded();
 }
 
+bool IsInRaid() {
+  return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
+}
+
 Waypoint ToHarvest(ResourceData* resource) {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
@@ -152,15 +157,13 @@ Waypoint ToSpeaker(const std::string& name) {
   return Waypoint::Over(NearestTo<TriggerDialogueComponent>(*player, isWaiting), 2.4f);
 }
 
-// Whoever was called to a fight has quests of his own elsewhere.
-static bool IsFightingBesideFriends() {
+bool IsFightingBesideFriends() {
   const auto lives = [](const EnemyComponent* enemy) { return !enemy->IsDead(); };
   return Engine::RoomClient::Main().Players().size() > 1 &&
          std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
 }
 
 Waypoint OutOfLevel() {
-  if (IsFightingBesideFriends()) return {};
   const CharacterComponent* player = FindMainCharacter();
   const auto leadsOut = [](const TeleportBox& box) { return box.Trigger == TeleportBox::TypeOfTrigger::BackHomeBase; };
   return player ? Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1) : Waypoint();

@@ -10,6 +10,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -96,6 +97,19 @@ Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
   return ToSmithingOf(**best, smithy, "UpgradeButton");
 }
 
+// Things of a kind that no land yields lie in lockers.
+Waypoint ToRummage() {
+  constexpr int levelWithLockers = 2;  // as the table of containers has it
+  return IsInLevel() ? ToContainer() : ToLevelWith({.LeastLevel = levelWithLockers});
+}
+
+// Nobody can make them, and a boss fells who has none, however often he tries.
+Waypoint ToFindClothes() {
+  constexpr size_t enough = 2;
+  const size_t worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems().size();
+  return worn < enough ? ToRummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes")) : Waypoint();
+}
+
 // Nobody is led to a fight with bare hands, but the first quests arm him themselves.
 Waypoint ToArmsFor(const QuestInstance& quest) {
   const EObjectiveType type = quest.Objective()->ObjectiveType;
@@ -107,20 +121,12 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
     const auto place = PlaceOf(quest);
     const bool isThere = place && IsInLevel() && Profile().Outing.EncounterID() == place->EncounterID();
     const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
-    return isBossAhead ? ToBetterArmsFor(*place).Or(ToGetReadyForBoss()) : Waypoint();
+    const Waypoint toBetter = isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
+    if (!isBossAhead || toBetter || toBetter.IsAWait()) return toBetter;
+    return ToFindClothes().Or(ToGetReadyForBoss());
   }
   const ResourceList price = PriceOfArms();
   return price.empty() ? Waypoint() : ToPay(price);
-}
-
-// Things of a kind that no land yields lie in lockers.
-Waypoint ToRummage() {
-  constexpr int levelWithLockers = 2;  // as the table of containers has it
-  return IsInLevel() ? ToContainer() : ToLevelWith({.LeastLevel = levelWithLockers});
-}
-
-bool IsInRaid() {
-  return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
 }
 
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {

@@ -6,7 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/items/kinds/weapon_instance.h"
-#include "game/items/older_inventory/inventory_slot_instance.h"
+#include "game/items/slot_inventory/inventory_slot_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/ui/look/image_util.h"

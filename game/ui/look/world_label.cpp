@@ -5,6 +5,7 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/canvas/canvas.h"
+#include "game/ui/look/show_group.h"
 #include "game/ui/look/ui_binder_component.h"
 
 namespace Game {
@@ -131,6 +132,11 @@ Engine::Rect WorldLabel::Above(const std::vector<const WorldLabel*>& lower) cons
     if (Overlap(*other->area_, area)) area = area.Moved({0, other->area_->Maximum.y + gap - area.Minimum.y});
   }
   return area.Moved({0, std::min(home_.Minimum.y + furthest - area.Minimum.y, 0.f)});
+}
+
+void HidesBehindHud::OnLateFrame() {
+  const std::optional<Engine::Rect> area = SeenAreaOf(Object(), Group.Get());
+  ShowGroup(*Group, !area || !CoversWorldLabels::AnyOver(*area));
 }
 
 }  // namespace Game

@@ -50,4 +50,13 @@ class CoversWorldLabels final : public Engine::Listed<CoversWorldLabels> {
   static bool AnyOver(const Engine::Rect& screenArea);
 };
 
+// Something over the world that keeps its place, such as a building's countdown. It goes as long as the HUD lies on it.
+class HidesBehindHud final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::CanvasGroup> Group;  // of nobody else
+
+ private:
+  void OnLateFrame() override;
+};
+
 }  // namespace Game

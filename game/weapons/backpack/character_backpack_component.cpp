@@ -68,6 +68,12 @@ bool CharacterBackpackComponent::HasItem(const IInventoryItem* item) const {
   return std::ranges::any_of(backpack_, [&](const InventoryPointer& each) { return each->HasItem(item); });
 }
 
+CharacterBackpackComponent::Item CharacterBackpackComponent::FindHealthPack() const {
+  const InventoryPointer consumables = GetConsumablesInventory();
+  const Items packs = consumables ? consumables->GetAllItemFromSubCategory(CategoryRoles().HealthPack()) : Items();
+  return packs.empty() ? nullptr : packs.front();
+}
+
 bool CharacterBackpackComponent::HasRoomFor(const IInventoryItem& item) const {
   const InventoryPointer inventory = GetCategoryInventory(item.Category());
   return inventory && !inventory->IsFull(item, 1);

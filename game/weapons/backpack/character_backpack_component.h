@@ -37,6 +37,7 @@ class CharacterBackpackComponent : public Engine::Component, public Engine::INet
   virtual bool HasItem(std::string_view itemID) const;
   virtual bool HasItem(const IInventoryItem* item) const;  // that very object
   bool HasRoomFor(const IInventoryItem& item) const;       // for at least one unit
+  Item FindHealthPack() const;
 
   // For the owner of the character only. True when all of it fitted.
   bool TryAddItem(const std::string& itemID, int quantity);

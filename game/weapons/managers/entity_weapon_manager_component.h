@@ -4,7 +4,7 @@
 
 #include "game/core/async/deferred_action.h"
 #include "game/data/enumerations/target_class.h"
-#include "game/items/older_inventory/weapon_holder.h"
+#include "game/items/slot_inventory/weapon_holder.h"
 #include "game/weapons/behaviours/weapon_slot.h"
 #include "game/weapons/managers/weapon_manager_base_component.h"
 

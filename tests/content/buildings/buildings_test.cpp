@@ -1,6 +1,8 @@
 #include <set>
 
+#include "content/buildings/building_template.h"
 #include "content/buildings/measures.h"
+#include "engine/physics/physics.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/structures/non_living_component.h"
@@ -45,6 +47,19 @@ TEST_F(BuildingTemplates, EveryLevelHasAModelOfItsOwnThatStaysOnItsCellsHoweverI
             << row->ID() << " at " << rotation;
       }
     }
+  }
+}
+
+TEST_F(BuildingTemplates, ATapFindsEachOfThem) {
+  for (const HomebaseItemData* row : Data().GetBuildings()) {
+    if (row->Level() > 1) continue;
+    const auto& building = *Make(row->SpawnPrefab()).Get<BuildingComponent>();
+    RunFrames(1);
+    const Ray fromAbove{PlotOf(building).Transform.Position() + Vector3(0, 50, 0), {0, -1, 0}};
+    const auto hits = Physics::RaycastAll(fromAbove, Physics::endless, allLayers);
+    const auto isOnIt = [&](const RayHit& hit) { return hit.Object && hit.Object->IsBelow(building.Object()); };
+    EXPECT_TRUE(std::ranges::any_of(hits, isOnIt)) << row->ID();
+    Destroy(building.Object());
   }
 }
 

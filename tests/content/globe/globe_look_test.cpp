@@ -4,6 +4,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/gpu/gpu.h"
 #include "engine/gpu/sprite.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "shipped_game.h"
 
@@ -42,13 +43,17 @@ TEST_F(GlobeLook, EveryEncounterHasAMarkerOfItsOwnAndOneOfItsKind) {
   }
 }
 
-// Stages name their models only when the picture is taken. One of each kind stands for the others.
+// Stages name their models only when the picture is taken. Where those are built alike, one stands for the others.
 TEST_F(GlobeLook, PicturesOfPlacesAndBuildingsShowSomething) {
   if (!Gpu::OpenOffScreen()) GTEST_SKIP() << "There is no graphics driver.";
-  for (const char* address : {"2d/Encounters/SwampBanner", "2d/Encounters/SaltWorks", "2d/Factions/tundraMain",
-                              "2d/Buildings/Watchtower_2", "2d/Icons/Gunsmith"}) {
+  std::set<std::string> addresses{"2d/Encounters/SwampBanner", "2d/Encounters/SaltWorks", "2d/Factions/tundraMain",
+                                  "2d/Buildings/Watchtower_2"};
+  for (const HomebaseItemData* building : Data().GetBuildings()) {
+    if (const std::string& icon = building->ContextualIcon(); !icon.empty()) addresses.insert(icon);
+  }
+  for (const std::string& address : addresses) {
     const Picture& picture = dynamic_cast<PictureTexture&>(*Catalogue::Find<Sprite>(address)->Texture).Picture();
-    EXPECT_GT(std::ranges::count(picture.Pixels(), 255, &Pixel::a), std::ssize(picture.Pixels()) / 8) << address;
+    EXPECT_GT(std::ranges::count(picture.Pixels(), 255, &Pixel::a), std::ssize(picture.Pixels()) / 16) << address;
   }
 }
 

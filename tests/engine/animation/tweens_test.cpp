@@ -52,7 +52,6 @@ TEST_F(TweensTest, WaitsThenStartsFromWhatItFindsAndEndsExactly) {
   FrameLoop::StepThrough(1);
   EXPECT_EQ(Width(), 7);
   EXPECT_EQ(notes, "start done");
-  EXPECT_FALSE(Tweens::AreRunning(star));
 }
 
 TEST_F(TweensTest, WithoutDurationAppliesAtOnceAndOnlyThen) {
@@ -68,20 +67,23 @@ TEST_F(TweensTest, WithoutDurationAppliesAtOnceAndOnlyThen) {
 TEST_F(TweensTest, SeveralShareATargetAndAreKilledTogether) {
   GameObject& other = Scenes::Active().Add("Other");
   Tweens::ScaleX(star, 5, {.Seconds = 1, .Ease = Ease::Linear, .OnComplete = Note("x")});
-  Tweens::ScaleY(star, 9, {.Seconds = 1, .Ease = Ease::Linear});
+  float light = 1;
+  Tweens::Value(
+      star, [&] { return light; }, [&](float value) { light = value; }, 9, {.Seconds = 1, .Ease = Ease::Linear});
   Tweens::After(star, 0.5f, Note("timer"));
   Tweens::After(other, 0.5f, Note("other"));
   FrameLoop::Step(0.25);
   Tweens::Kill(star);
   FrameLoop::StepThrough(2);
-  EXPECT_EQ(star.Transform.LocalScale(), Vector3(2, 3, 1));
+  EXPECT_EQ(Width(), 2);
+  EXPECT_EQ(light, 3);
   EXPECT_EQ(notes, "other");
 }
 
 TEST_F(TweensTest, EndsSilentlyWithItsTargetOrItsOwner) {
   GameObject& doomed = Scenes::Active().Add("Doomed");
-  Tweens::Move(doomed, {1, 0, 0}, {.Seconds = 1, .OnComplete = Note("target")});
-  Tweens::Move(star, {1, 0, 0}, {.Seconds = 1, .OnComplete = Note("owner"), .Owner = doomed});
+  Tweens::Scale(doomed, 2, {.Seconds = 1, .OnComplete = Note("target")});
+  Tweens::Scale(star, 2, {.Seconds = 1, .OnComplete = Note("owner"), .Owner = doomed});
   Destroy(doomed);
   FrameLoop::StepThrough(2);
   EXPECT_EQ(notes, "");
@@ -103,10 +105,12 @@ TEST_F(TweensTest, CallbacksMayKillChainAndFail) {
 
 TEST_F(TweensTest, StandsStillWithTheGameUnlessAsked) {
   Time::SetScale(0);
-  Tweens::ScaleX(star, 2, {.Seconds = 0.1f});
-  Tweens::ScaleY(star, 2, {.Seconds = 0.1f, .IgnoresTimeScale = true});
+  GameObject& other = Scenes::Active().Add("Other");
+  Tweens::Scale(other, 2, {.Seconds = 0.1f});
+  Tweens::Scale(star, 2, {.Seconds = 0.1f, .IgnoresTimeScale = true});
   FrameLoop::Step(0.2);
-  EXPECT_EQ(star.Transform.LocalScale(), Vector3(1, 2, 1));
+  EXPECT_EQ(other.Transform.LocalScale(), Vector3(1));
+  EXPECT_EQ(Width(), 2);
 }
 
 }  // namespace

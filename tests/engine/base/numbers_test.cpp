@@ -32,7 +32,7 @@ TEST(Numbers, ReadBackFromTheirTexts) {
   EXPECT_EQ(ToText(-25000000.0f), "-25000000");
   EXPECT_EQ(ToText(0.0001), "0.0001");
   for (double number : {1e300, 1.0 / 3, -4.9e-324, 123456789012345678.0}) {
-    if (number > 0) EXPECT_EQ(Parse<double>(ToText(number)), number);
+    EXPECT_EQ(Parse<double>(ToText(number)), number);
   }
   for (float number : {1.0f / 3, 16777217.0f, 3.4e38f, 1.2e-38f}) EXPECT_EQ(Parse<float>(ToText(number)), number);
 }

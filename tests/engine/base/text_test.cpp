@@ -14,6 +14,12 @@ TEST(Text, GoesToUtf16AndBack) {
   EXPECT_EQ(Utf16Length(text), 5);
 }
 
+TEST(Text, GoesToLettersAndBack) {
+  const std::string text = "A\xC3\xA9\xE2\x82\xAC\xF0\x9F\x94\xA5";
+  EXPECT_EQ(ToLetters(text), U"A\u00E9\u20AC\U0001F525");
+  EXPECT_EQ(ToUtf8(ToLetters(text)), text);
+}
+
 TEST(Text, ReplacesWhatIsBroken) {
   const struct {
     std::string_view broken;

@@ -51,21 +51,14 @@ TEST_F(WebRequests, BringTheBody) {
   EXPECT_EQ(OutcomeOf(Ask(server.Address() + "/news of today.png")), std::string("\0\xFF\n", 3));
 }
 
-TEST_F(WebRequests, CarryHeadersAndForms) {
-  const std::string plain = OutcomeOf(
-      WebRequest{.Address = server.Address() + "/moved", .Headers = {{"X-Player", "7"}, {"X-Empty", ""}}}.Send());
+TEST_F(WebRequests, FollowRedirectionsAndCarryForms) {
+  const std::string plain = OutcomeOf(Ask(server.Address() + "/moved"));
   EXPECT_TRUE(plain.starts_with("GET /echo HTTP")) << plain;
-  EXPECT_NE(plain.find("\r\nX-Player: 7\r\n"), plain.npos) << plain;
-  EXPECT_NE(plain.find("\r\nX-Empty:\r\n"), plain.npos) << plain;
 
   const std::string posted = OutcomeOf(
       WebRequest{.Address = server.Address() + "/echo", .Form = {{"name", "A&B = \xC3\xA9"}, {"empty", ""}}}.Send());
   EXPECT_TRUE(posted.starts_with("POST /echo HTTP")) << posted;
   EXPECT_TRUE(posted.ends_with("\r\n\r\nname=A%26B%20%3D%20%C3%A9&empty=")) << posted;
-
-  EXPECT_EQ(
-      OutcomeOf(WebRequest{.Address = server.Address() + "/echo", .Headers = {{"X-Name", "a\r\nX-Admin: 1"}}}.Send()),
-      "error: The header X-Name would end its line");
 }
 
 TEST_F(WebRequests, FailWithAReason) {
@@ -93,7 +86,7 @@ TEST_F(WebRequests, FillFiles) {
   std::vector<WebOperation> operations;
   for (int i = 0; i < 20; ++i) {
     operations.push_back(WebRequest{.Address = server.Address() + "/echo",
-                                    .Headers = {{"X-Number", std::to_string(i)}},
+                                    .Form = {{"number", std::to_string(i)}},
                                     .File = "DB/" + std::to_string(i)}
                              .Send());
   }
@@ -101,8 +94,7 @@ TEST_F(WebRequests, FillFiles) {
     const WebOperation& operation = operations[static_cast<size_t>(i)];
     EXPECT_EQ(OutcomeOf(operation), "");
     EXPECT_EQ(operation.Progress(), 1);
-    EXPECT_NE(DataFiles().Read("DB/" + std::to_string(i)).find("X-Number: " + std::to_string(i) + "\r\n"),
-              std::string::npos);
+    EXPECT_TRUE(DataFiles().Read("DB/" + std::to_string(i)).ends_with("number=" + std::to_string(i)));
   }
 }
 

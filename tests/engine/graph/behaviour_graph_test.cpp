@@ -274,13 +274,11 @@ TEST(Graph, ParametersAreConstantsOrVariables) {
   StepFrames(2);
   EXPECT_EQ(owner.Blackboard().Get<int>("Boxes"), 13);
 
-  const auto other = std::make_shared<Blackboard>();
-  other->Set("Boxes", "40");
-  other->Set("Friend", Ref<Component>(owner));
-  owner.SetBlackboard(other);
+  owner.Blackboard().Set("Boxes", "40");
+  owner.Blackboard().Set("Friend", Ref<Component>(owner));
   EXPECT_EQ(StepFrames(2), Lines{"40"});
-  EXPECT_FALSE(other->Has("Nowhere"));
-  EXPECT_THROW((void)other->Get<int>("Friend"), std::invalid_argument);
+  EXPECT_FALSE(owner.Blackboard().Has("Nowhere"));
+  EXPECT_THROW((void)owner.Blackboard().Get<int>("Friend"), std::invalid_argument);
 }
 
 TEST(BehaviourTree, ChoosesWhatToDo) {

@@ -1,3 +1,6 @@
+#include <atomic>
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "engine/async/completion_source.h"
@@ -33,6 +36,23 @@ TEST(MemoryBudget, OneAddressThatTakesAllItCanLeavesTheOthersTheirs) {
   EXPECT_FALSE(stranger.Resize(3 << 20));
   greedy.reset();
   EXPECT_TRUE(stranger.Resize(3 << 20));
+}
+
+TEST(MemoryBudget, ThreadsThatTakeAtTheSameTimeStayWithinItTogether) {
+  MemoryBudget budget(1, std::make_shared<MemoryBudget>(1000, nullptr));
+  std::atomic<int> holders = 0, crowds = 0;
+  const auto takeAndGiveBack = [&] {
+    for (int round = 0; round < 300'000; ++round) {
+      if (!budget.Take(1)) continue;
+      if (++holders > 1) ++crowds;
+      --holders;
+      budget.GiveBack(1);
+    }
+  };
+  std::vector<std::thread> threads;
+  for (int i = 0; i < 4; ++i) threads.emplace_back(takeAndGiveBack);
+  for (std::thread& thread : threads) thread.join();
+  EXPECT_EQ(crowds, 0);
 }
 
 TEST(Wire, RefusesWhatNoSoundPeerSends) {

@@ -127,7 +127,8 @@ TEST_F(Lighting, ALitMaterialTakesATextureAFlashAndAnAlpha) {
 
   material.SetColor("_FlashColor", {1, 1, 1, 1});
   material.SetMainColor({1, 1, 1, 0.4f});
-  material.MakeSeeThrough();
+  material.State = DrawState::SeeThrough();
+  material.Queue = RenderQueue::SeeThrough;
   camera.Background = Color{1, 0, 0, 1};
   Draw();
   EXPECT_TRUE(IsAbout(At({0, 0, 0}), {153, 102, 0, 255}));

@@ -96,20 +96,19 @@ TEST_F(PostEffects, ACommandBufferDrawsRenderersInAMaterialOfItsChoice) {
   MeshRenderer &kept = PutMesh(Mesh::Quad(), "Lit", {2, 0, 0}), &gone = PutMesh(Mesh::Quad(), "Lit", {-2, 0, 0});
   kept.Overrides().SetColor("_Color", {0, 1, 0, 1});
   const auto target = [](TargetFormat format) { return std::make_shared<RenderTexture>(PixelSize{100, 100}, format); };
-  const auto color = target(TargetFormat::Color), copy = target(TargetFormat::Color);
+  const auto color = target(TargetFormat::Color);
   CommandBuffer commands;
   commands.SetTarget(color, target(TargetFormat::Depth));
   commands.ClearTarget({0, 0, 0, 0});
   commands.LookThrough(camera);
   commands.DrawRenderer(kept, Material::Shared("Unlit"));
   commands.DrawRenderer(gone, Material::Shared("Unlit"));
-  commands.Blit(color, copy);
   commands.Execute();  // without a context
   DestroyNow(gone.Object());
 
   ASSERT_TRUE(Gpu::OpenOffScreen());
   commands.Execute();
-  picture = copy->Read();
+  picture = color->Read();
   EXPECT_EQ(At({2, 0, 0}), green);
   EXPECT_EQ(At({-2, 0, 0}), Pixel{});
 }

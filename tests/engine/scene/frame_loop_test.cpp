@@ -14,7 +14,7 @@ TEST(FrameLoop, EndsWithTheErrorThatTheGameCannotGoOnWithout) {
   FrameLoop::Fail(std::make_exception_ptr(std::runtime_error("BuildingData, row 3: no such tag")));
   FrameLoop::Fail(std::make_exception_ptr(std::runtime_error("no buildings")));
   try {
-    FrameLoop::Run([] { return true; }, 1000);
+    FrameLoop::Step(0.1);
     ADD_FAILURE();
   } catch (const std::runtime_error& error) {
     EXPECT_STREQ(error.what(), "BuildingData, row 3: no such tag");
@@ -41,16 +41,6 @@ TEST(FrameLoop, RefusesAFrameOrTheEndInsideAFrame) {
   FrameLoop::Step(0.1);
   EXPECT_EQ(log.lines.size(), 2u);
   EXPECT_EQ(Time::Frame(), 1);
-}
-
-TEST(FrameLoop, RunsNoFramesWhileThePlayerIsAway) {
-  int turns = 0;
-  FrameLoop::SetPaused(true);
-  FrameLoop::Run([&] { return ++turns < 5; }, 1000);
-  EXPECT_EQ(Time::Frame(), 0);
-  FrameLoop::SetPaused(false);
-  FrameLoop::Run([&] { return ++turns < 10; }, 1000);
-  EXPECT_EQ(Time::Frame(), 4);
 }
 
 TEST(Time, InAPhysicsStepIsThatOfTheStep) {

@@ -12,7 +12,7 @@ GameStatic<std::optional<std::string>> turns;  // noted only in the test that as
 void NoteTurn(std::string_view turn) {
   if (*turns) (*turns)->append(turn).append(" ");
 }
-const FrameSystem notedSystems[] = {{FramePhase::Drawing, [] { NoteTurn("drawing"); }},
+const FrameSystem notedSystems[] = {{FramePhase::Layout, [] { NoteTurn("layout"); }},
                                     {FramePhase::Animators, [] { NoteTurn("animators"); }},
                                     {FramePhase::Physics, [] { NoteTurn("physics"); }},
                                     {FramePhase::Input, [] { NoteTurn("input"); }}};
@@ -35,13 +35,13 @@ struct Flint : Component {
   }
 };
 
-TEST(Frame, GivesTheEnginesSystemsTheirTurnsAndDrawsNothingBeforeItsStart) {
+TEST(Frame, GivesTheEnginesSystemsTheirTurnsAndShowsNothingBeforeItsStart) {
   turns->emplace();
   Flint& flint = Scenes::Active().Add("Flint").Add<Flint>();
   FrameLoop::Step(0.02);
   flint.Object().SetActive(false);
   EXPECT_TRUE(flint.StartRoutine(flint.Glow()).IsCancelled());
-  EXPECT_EQ(**turns, "input start step physics frame animators spark late spark drawing ");
+  EXPECT_EQ(**turns, "input start step physics frame animators spark late spark layout ");
 }
 
 TEST(Frame, AfterAStallOnlyRealTimeMakesUpForIt) {

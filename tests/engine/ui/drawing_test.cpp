@@ -159,16 +159,6 @@ TEST_F(UiDrawing, ADissolvingPictureGoesPatchByPatch) {
   EXPECT_EQ(LitPixels(), 0);
 }
 
-TEST_F(UiDrawing, ACameraCanvasLiesWhereAnOverlayWould) {
-  canvas.SetMode(CanvasMode::Camera);
-  canvas.SetCamera(&AddCamera());
-  image.Rectangle().SetOffsets({10, 60}, {40, 80});
-  EXPECT_EQ(OnScreen(image.Object()), (Rect{{10, 60}, {40, 80}}));
-  EXPECT_NEAR(LitPixels(), 30 * 20, 20);
-  EXPECT_EQ(EventSystem::HitAt({12, 78}), &image.Object());
-  EXPECT_EQ(EventSystem::HitAt({12, 82}), nullptr);
-}
-
 TEST_F(UiDrawing, ATextInTheWorldFacesTheCamerasThatSeeItsLayer) {
   image.SetEnabled(false);
   Camera& camera = AddCamera();

@@ -66,10 +66,9 @@ TEST_F(UiInputField, TellsOfChangesByCodeTooAndOfReturn) {
   std::vector<std::string> told;
   field.Changed.Subscribe(root, [&](const std::string& text) { told.push_back(text); });
   field.Submitted.Subscribe(root, [&](const std::string& text) { told.push_back("sent " + text); });
-  field.SetOnlyDigits(true);
   field.SetText("1");
   field.SetText("1");
   field.Focus();
-  Type({{"x"}, {"8"}, {.Key = KeyCode::Return}, {"9"}});
+  Type({{"8"}, {.Key = KeyCode::Return}, {"9"}});
   EXPECT_EQ(told, (std::vector<std::string>{"1", "18", "sent 18"}));
 }

@@ -63,7 +63,7 @@ TEST_F(UiPointers, ATapThatTremblesIsAClickOnTheNearestHandler) {
   EXPECT_EQ(story, (Story{"A enter", "A down", "A up", "A click", "A exit"}));
   EXPECT_EQ(witness.pressed, &zone);
   Press({150, 50});
-  EXPECT_FALSE(events.IsAnyPointerOverUi());
+  EXPECT_FALSE(events.IsPointerOverUi(0));
 }
 
 TEST_F(UiPointers, ADragEndsWithUpThenDropThenItsEnd) {

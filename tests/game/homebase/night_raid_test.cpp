@@ -63,10 +63,7 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
   }
   static BaseDefenseManager& Battle() { return *Engine::Scenes::FindFirst<BaseDefenseManager>(); }
   static HealthComponent& Gate() { return *Battle().Target->Get<HealthComponent>(); }
-  static void FightUntil(const std::function<bool()>& isReached) {
-    for (int frame = 0; frame < 1500 && !isReached(); ++frame) Engine::FrameLoop::Step(0.1);
-    ASSERT_TRUE(isReached());
-  }
+  static void FightUntil(const std::function<bool()>& isReached) { RunUntil(isReached, 0.1); }
   void LeaveByTheResult() {
     Play("wait 4.5");
     Play("tap ActionButton");

@@ -151,6 +151,15 @@ TEST_F(HudControls, TheConsumableButtonHealsAndGoesWithTheLastPack) {
   EXPECT_GT(Player().Health()->Current(), hurt);
 }
 
+TEST_F(HudControls, TheConsumableButtonCountsEveryStack) {
+  const Item pack = Give(backpack, "HealthPack_01", 5);
+  Give(backpack, "HealthPack_01", 3);
+  Begin();
+  Player().ConsumableManager->EquipConsumable(pack);
+  RunFrames(2);
+  EXPECT_EQ(ActionHud().ConsumableCount->Text(), "8");
+}
+
 TEST_F(HudControls, BandagesAreOneTapAwayWhateverElseIsReady) {
   const Item torch = Give(backpack, "Torch_01");
   Give(backpack, "HealthPack_01", 2);
@@ -162,6 +171,17 @@ TEST_F(HudControls, BandagesAreOneTapAwayWhateverElseIsReady) {
   ASSERT_TRUE(TapControl("BandageButton"));
   EXPECT_TRUE(ComesTo([&] { return Player().Health()->Current() > hurt; }));
   EXPECT_FALSE(ActionHud().BandageBtn->IsActive());
+}
+
+TEST_F(HudControls, AutoplayBandagesItselfBeforeItFalls) {
+  Give(backpack, "Torch_01");
+  Give(backpack, "HealthPack_01", 2);
+  Begin();
+  SpawnDummy({4, 0, 0});
+  ASSERT_TRUE(TapControl("AutoplayButton"));
+  Hurt(Player(), 0.7f * Player().Health()->Max());
+  EXPECT_TRUE(ComesTo([&] { return Player().Health()->HealthRatio() > 0.4f; }, 5));
+  EXPECT_TRUE(Player().IsAutoplay());
 }
 
 TEST_F(HudControls, AutoplayFightsUntilTheStickTakesOver) {

@@ -1,4 +1,3 @@
-#include "../ui/stand_in_screens.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/characters/character_data.h"
@@ -20,6 +19,7 @@
 #include "game/profile/quests/quest_instance.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/navigation/screen_params.h"
+#include "game/ui/stand_in_screens.h"
 #include "hud_fixture.h"
 
 namespace Game {

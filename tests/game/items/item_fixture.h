@@ -1,6 +1,5 @@
 #pragma once
 
-#include "../data/table_fixture.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_variant_data.h"
@@ -8,6 +7,7 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/table_fixture.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/items/item_factory_manager.h"
 

@@ -3,6 +3,7 @@
 #include "engine/async/completion_source.h"
 #include "engine/base/game_static.h"
 #include "engine/ui/controls/button.h"
+#include "frames.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/loader_manager.h"
 #include "game/loading/ui_loading_screen.h"
@@ -58,12 +59,6 @@ class ChangeOfScene : public testing::Test {
 
   static void Pass(double seconds) {
     for (double passed = 0; passed < seconds; passed += 0.05) Engine::FrameLoop::Step(0.05);
-  }
-  template <class T>
-  static T Await(Engine::Task<T> task) {
-    for (int frame = 0; frame < 200 && !task.IsCompleted(); ++frame) Engine::FrameLoop::Step(0.05);
-    if (!task.IsCompleted()) throw std::runtime_error("It doesn't end");
-    return task.Result();
   }
   static bool IsLoaded(std::string_view scene) { return Engine::Scenes::Find(scene); }
   bool Arrives(std::string level, LoadingOptions options = {}) {

@@ -3,7 +3,7 @@
 
 #include <regex>
 
-#include "app/play/targets.h"
+#include "app/script/targets.h"
 #include "engine/assets/catalogue.h"
 #include "engine/device/files.h"
 #include "engine/online/rooms/room_client.h"

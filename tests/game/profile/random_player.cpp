@@ -36,7 +36,7 @@ namespace Game {
 
 template <class Response>
 static bool Succeeds(Engine::Task<Response> task) {
-  return ProfileFixture::Await(task).Status == ResponseStatus::Success;
+  return Await(task).Status == ResponseStatus::Success;
 }
 
 static std::string WithoutLevel(const std::string& id) {
@@ -180,7 +180,7 @@ bool RandomPlayer::ClaimQuest() {
   if (OneIn(2)) quest->State = EQuestState::ReadyToClaimReward;
   const auto claim = Profile().Quests.CompleteQuestTask({}, quest),
              secondTap = Profile().Quests.CompleteQuestTask({}, quest);
-  const CompleteQuestResponse response = ProfileFixture::Await(claim);
+  const CompleteQuestResponse response = Await(claim);
   EXPECT_FALSE(Succeeds(secondTap));
   Gain(response.Loots);
   for (const GachaRewardData& box : response.GachaRewardDatas) {
@@ -283,7 +283,7 @@ bool RandomPlayer::Craft() {
 bool RandomPlayer::Transform() {
   const auto building = AnyBuilding<TransformBuildingInstance>();
   const TransformationData* recipe = AnyOf(*MetaData().TransformationData);
-  if (!building || !ProfileFixture::Await(building->AttemptTransform(recipe))) return false;
+  if (!building || !Await(building->AttemptTransform(recipe))) return false;
   Pay(recipe->Recipe());
   Gain(recipe->Output());
   return true;
@@ -382,8 +382,8 @@ bool RandomPlayer::ThrowAway() {
 bool RandomPlayer::Equip() {
   const Item item = AnyCarriedItem();
   if (!item) return false;
-  return ProfileFixture::Await(item->IsEquipped() ? Profile().Equipment.SyncBackpackUnequip(item)
-                                                  : Profile().Equipment.SyncBackpackEquip(item));
+  return Await(item->IsEquipped() ? Profile().Equipment.SyncBackpackUnequip(item)
+                                  : Profile().Equipment.SyncBackpackEquip(item));
 }
 
 bool RandomPlayer::MoveItem() {

@@ -20,18 +20,11 @@
 namespace Game {
 namespace {
 
-class LaterQuests : public MenuFixture, public Arena {
+class LaterQuests : public QuestManagerFixture, public Arena {
  protected:
-  using Quest = std::shared_ptr<QuestInstance>;
   using Deed = std::function<void()>;
 
   LaterQuests() {
-    global_->Add<DialogueManager>();
-    global_->AddChild("Quests").Add<QuestManager>();
-    hub.TutorialManager->Init();
-    hub.IsLoaded = true;
-    Event::DialogueEventDispatcher::Register(hub);
-    Event::MenuEventDispatcher::Register(hub);
     Profile().Map.IsInHomebase = true;
     HaveCompleted("FTUE");
     HaveCompleted("Onboarding01");

@@ -77,6 +77,18 @@ TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
   EXPECT_TRUE(inbox.InboxItemsPanel->EmptyContent->IsActiveSelf());
 }
 
+TEST_F(TheInbox, OfAStackItShowsWhatThereWasRoomFor) {
+  auto* garden = MetaData().Database.GetObjectAs<HomebaseItemData>("Garden_1");
+  Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*garden, {0, 0}));
+  ResourceData* food = MetaData().FoodCurrency;
+  const int room = PlayerFacts().GetStorageCapacity(food->SubCategory());
+  Profile().Inbox.AddInboxInventoryMessages(CreateItems(food, room + 6).front());
+  Open<InboxMenu>(UIManager::InboxMenu);
+  ASSERT_TRUE(TapControl("InboxItemsTab") && TapControl("CollectButton"));
+  Shown<RewardPopup>();
+  EXPECT_TRUE(Reads("x" + Engine::ToText(room)));
+}
+
 using TheNews = OnlineMenuFixture;
 
 TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {

@@ -5,8 +5,8 @@
 #include "engine/device/web_request.h"
 #include "engine/online/line/socket_link.h"
 #include "engine/online/rooms/room_client.h"
-#include "server/fixtures/test_database.h"
 #include "server/programs/socket_player.h"
+#include "server/test_database.h"
 #include "server/transport/listener.h"
 
 namespace Engine {

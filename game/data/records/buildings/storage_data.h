@@ -29,6 +29,7 @@ class StorageData : public OverridableData {
 };
 
 // How many slots a category has in the backpack and in the stash.
+// Waiting: for designers.
 class BackPackData : public OverridableData {
  public:
   CategoryData* Category() const { return category_; }

@@ -4,7 +4,8 @@
 
 namespace Game {
 
-// A building that brings in resources by itself. No table has such rows yet.
+// A building that brings in resources by itself.
+// Waiting: for designers.
 class ScavengerData : public MenuItemData, public virtual ISpawnableItem {
  public:
   const std::string& SpawnPrefab() const override { return spawnPrefab_; }

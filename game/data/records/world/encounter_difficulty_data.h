@@ -75,7 +75,8 @@ class EncounterDifficultyRarity : public OverridableData {
   ResourceList cost_;
 };
 
-// How an encounter's level may differ from the player's at a distance from the base. No table has such rows yet.
+// How an encounter's level may differ from the player's at a distance from the base.
+// Waiting: for designers.
 class EncounterLevelByDistance : public OverridableData {
  public:
   float Distance() const { return distance_; }
@@ -90,7 +91,8 @@ class EncounterLevelByDistance : public OverridableData {
   int maxLevelDelta_ = 0;
 };
 
-// The levels of the encounters that a player of some level meets. No table has such rows yet.
+// The levels of the encounters that a player of some level meets.
+// Waiting: for designers.
 class EncounterLevelGeneration : public OverridableData {
  public:
   int PlayerLevel() const { return playerLevel_; }

@@ -1,6 +1,6 @@
 #include "game/screens/items/grids/transform_grid.h"
 
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 

@@ -12,7 +12,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/screens/items/slots/inventory_item_manager.h"

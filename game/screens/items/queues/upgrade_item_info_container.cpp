@@ -107,7 +107,9 @@ void UpgradeItemInfoContainer::RefreshRepairButtonState() {
   const std::string obstacle =
       WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
   const ResourceList cost = building_->GetRepairCost(*usableItemInstance);
-  Repair.ShowState(obstacle.empty() && Profile().Resources.HasEnoughResources(cost), obstacle);
+  const bool isFree = obstacle.empty() && WithoutNothings(cost).empty();
+  Repair.ShowState(obstacle.empty() && Profile().Resources.HasEnoughResources(cost),
+                   isFree ? Texts::Localize("UI_Txt_CostsNothing") : obstacle);
 }
 
 void UpgradeItemInfoContainer::OnRepairButtonClick() {

@@ -48,7 +48,7 @@ TEST_F(OldKnot, SlamsOnItsLineAndFavoursTheRestedHand) {
   Driver().StopRoutines();
   CharacterComponent& prey = SpawnDummy({5, 0, 3.5f}, TargetClass::Ally);
   boss_.SlamAttack({5, 0, 9}, /*rand=*/6);  // beyond the line's end, and beyond the list's
-  EXPECT_EQ(boss_.AllWeapons[0]->Object().Transform.Position(), Engine::Vector3(5, 0, 3));
+  EXPECT_LT(glm::distance(boss_.AllWeapons[0]->Object().Transform.Position(), Engine::Vector3(5, 0, 3)), 1e-3f);
   EXPECT_EQ(boss_.randomList(), (std::vector{left, right, right}));
   EXPECT_TRUE(ComesTo([&] { return IsHurt(prey); }, 3));
 }

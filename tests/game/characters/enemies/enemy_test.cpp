@@ -19,18 +19,28 @@ namespace {
 
 using Enemies = EnemyFixture;
 
-class EveryEnemy : public EnemyFixture, public testing::WithParamInterface<const char*> {};
+// But for Joss, who hears nobody until he is spoken to.
+std::vector<std::string> AllEnemies() {
+  constexpr std::string_view folder = "Enemies/";
+  std::vector<std::string> names;
+  for (const std::string& address : Engine::Catalogue::Addresses<Engine::Template>()) {
+    if (!address.starts_with(folder) || address.rfind('/') >= folder.size()) continue;
+    if (address != "Enemies/Joss") names.push_back(address.substr(folder.size()));
+  }
+  return names;
+}
+
+class EveryEnemy : public EnemyFixture, public testing::WithParamInterface<std::string> {};
 
 TEST_P(EveryEnemy, NoticesAndHurtsWhoComesNear) {
   const LogLines log;
   EnemyComponent& enemy = SpawnEnemy(GetParam(), {0, 0, 0});
   CharacterComponent& prey = SpawnDummy({0, 0, 3.5f}, TargetClass::Ally);
   EXPECT_TRUE(ComesTo([&] { return IsHurt(prey); }, 20)) << testing::PrintToString(log.lines);
-  EXPECT_TRUE(enemy.HasAggro);
+  EXPECT_TRUE(enemy.CurrentTarget());
 }
-INSTANTIATE_TEST_SUITE_P(Enemies, EveryEnemy,
-                         testing::Values("FrailStillwalker", "Stillwalker", "Thornback", "Tollman", "Cinderling",
-                                         "Miller", "TollCaptain", "Sexton", "Stoker"));
+INSTANTIATE_TEST_SUITE_P(Enemies, EveryEnemy, testing::ValuesIn(AllEnemies()),
+                         [](const auto& enemy) { return enemy.param; });
 
 TEST_F(Enemies, LeavePowderKegsAlone) {
   EnemyComponent& enemy = SpawnEnemy("Stillwalker", {0, 0, 0});

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "../loot/loot_fixture.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
+#include "game/items/loot/loot_fixture.h"
 
 namespace Game {
 

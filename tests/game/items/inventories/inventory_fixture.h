@@ -1,7 +1,7 @@
 #pragma once
 
-#include "../item_fixture.h"
 #include "game/items/inventories/inventory_base.h"
+#include "game/items/item_fixture.h"
 
 namespace Game {
 

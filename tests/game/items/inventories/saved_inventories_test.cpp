@@ -1,8 +1,8 @@
 #include "engine/json/serializer.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
-#include "game/items/older_inventory/inventory_instance.h"
 #include "game/items/queues/building_queues.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 #include "inventory_fixture.h"
 
 namespace Game {

@@ -1,4 +1,4 @@
-#include "../item_fixture.h"
+#include "game/items/item_fixture.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/items/kinds/gacha_instance.h"
 #include "game/items/kinds/gear_instance.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "../../data/table_fixture.h"
 #include "engine/base/random.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/table_fixture.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_tables.h"
 #include "player_stand_in.h"

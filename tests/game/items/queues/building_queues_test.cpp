@@ -2,11 +2,11 @@
 
 #include <limits>
 
-#include "../inventories/inventory_fixture.h"
 #include "engine/json/serializer.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/items/inventories/inventory_fixture.h"
 #include "game/items/queues/item_work.h"
 
 namespace Game {

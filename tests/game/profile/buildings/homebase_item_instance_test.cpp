@@ -1,9 +1,9 @@
-#include "../player_state_fixture.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/player_state_fixture.h"
 
 namespace Game {
 namespace {

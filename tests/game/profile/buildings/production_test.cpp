@@ -1,7 +1,7 @@
-#include "../player_state_fixture.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/player_state_fixture.h"
 #include "game/profile/save/player_save.h"
 
 namespace Game {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "../player_state_fixture.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/profile/player_state_fixture.h"
 #include "game/profile/stock/player_inventories.h"
 
 namespace Game {

@@ -1,12 +1,12 @@
 #include "game/profile/map/encounter_instance.h"
 
-#include "../player_state_fixture.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/level_actors.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/player_state_fixture.h"
 #include "game/profile/quests/quest_instance.h"
 
 namespace Game {

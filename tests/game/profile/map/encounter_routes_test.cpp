@@ -1,4 +1,3 @@
-#include "../player_state_fixture.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
@@ -9,6 +8,7 @@
 #include "game/profile/map/player_routes.h"
 #include "game/profile/map/visited_base.h"
 #include "game/profile/player/player_identity.h"
+#include "game/profile/player_state_fixture.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "log_lines.h"
 

@@ -1,4 +1,3 @@
-#include "../player_state_fixture.h"
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/network/players/public_player_data.h"
@@ -11,6 +10,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/player_state_fixture.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"

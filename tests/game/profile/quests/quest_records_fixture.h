@@ -1,7 +1,7 @@
 #pragma once
 
-#include "../player_state_fixture.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/profile/player_state_fixture.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 

@@ -1,6 +1,6 @@
 #include "game/profile/quests/requirement_instance.h"
 
-#include "../player_state_fixture.h"
+#include "game/profile/player_state_fixture.h"
 
 namespace Game {
 namespace {

@@ -1,5 +1,5 @@
 #include "engine/online/backend/records.h"
-#include "game/items/older_inventory/inventory_instance.h"
+#include "game/items/slot_inventory/inventory_instance.h"
 #include "game/profile/save/player_save.h"
 #include "game/profile/stock/backend_balances.h"
 #include "game/profile/stock/player_inventories.h"

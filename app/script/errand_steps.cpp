@@ -1,0 +1,65 @@
+#include <ostream>
+
+#include "app/script/follower.h"
+#include "app/script/script.h"
+#include "app/script/step_values.h"
+#include "app/script/targets.h"
+#include "engine/base/text.h"
+#include "game/characters/enemies/enemy_component.h"
+
+namespace App {
+
+static constexpr double errandPatienceSeconds = 180;
+static constexpr double questPatienceSeconds = 600;
+
+void Script::WalkTo(Words words) {
+  Walker(hand_).WalkTo(Targets::ObjectNearPlayer(words[0]), Patience(SecondsAt(words, 1, errandPatienceSeconds)));
+}
+
+void Script::Fight(Words words) {
+  const bool saysWhom = !words.empty() && !Engine::Parse<double>(words[0]);
+  const Patience patience(SecondsAt(words, saysWhom ? 1 : 0, errandPatienceSeconds));
+  Walker walker(hand_);
+  Fighter fighter(hand_, walker);
+  if (!saysWhom) return fighter.FightThoseNear(patience);
+  if (words[0] == "all") return fighter.FightAll(patience);
+  if (words[0] == "nearest") return fighter.FightNearest(patience);
+  auto* enemy = Targets::ObjectNearPlayer(words[0]).Get<Game::EnemyComponent>();
+  if (!enemy) throw std::runtime_error("That is no enemy.");
+  fighter.FightDown(enemy, patience);
+}
+
+void Script::Gather(Words words) {
+  Follower(hand_).Gather(words[0], WholeNumber(words[1]), Patience(SecondsAt(words, 2, errandPatienceSeconds)));
+}
+
+void Script::Leave(Words words) {
+  Follower(hand_).LeaveLevel(Patience(SecondsAt(words, 0, errandPatienceSeconds)));
+}
+
+void Script::Follow(Words words) {
+  Follower(hand_).FollowUntil(Condition::QuestIsCompleted(words[0]),
+                              Patience(SecondsAt(words, 1, questPatienceSeconds)));
+}
+
+void Script::FollowUntil(Words words) {
+  const Condition goal = Condition::TakeFrom(words);
+  Follower(hand_).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
+}
+
+void Script::Sit(Words words) {
+  const double seconds = SecondsAt(words, 0), idle = Follower(hand_).FollowFor(seconds);
+  output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
+}
+
+void Script::Fall(Words words) {
+  constexpr double longest = 300;
+  const auto [before, after, seconds] = Follower(hand_).Fall(Patience(SecondsAt(words, 0, questPatienceSeconds)));
+  output_ << Engine::Format("A fall: belongings worth {0:0} gems before, {1:0} after. Armed again in {2:0} s.", before,
+                            after, seconds)
+          << std::endl;
+  if (after >= before) throw std::runtime_error("It has cost him nothing.");
+  if (seconds > longest) throw std::runtime_error("It has taken him out of the game.");
+}
+
+}  // namespace App

@@ -1,0 +1,234 @@
+#include "app/script/follower.h"
+
+#include <cmath>
+
+#include "app/script/targets.h"
+#include "engine/base/text.h"
+#include "engine/device/screen.h"
+#include "engine/input/input_feed.h"
+#include "engine/ui/events/event_system.h"
+#include "engine/ui/rectangles/rect_transform.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/usable_item_instance.h"
+#include "game/loading/scene_changer.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/quests/quest_manager.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/inventory_slot.h"
+#include "game/ui/look/ui_binder_component.h"
+
+namespace App {
+namespace {
+
+using Engine::Vector2;
+using Game::Waypoint;
+
+constexpr double touchSeconds = 0.15, quickTouchSeconds = 0.05, lookSeconds = 0.5;
+
+// Dialogues and popups have one way on, and need no marker.
+constexpr const char* waysOn[] = {"TapToStart",    "DialogTap",      "TapToSkip", "ConfirmButton", "ActionButton",
+                                  "CollectButton", "ContinueButton", "OkButton",  "CloseButton",   "StartSeasonButton"};
+
+bool IsOnTop(std::string_view menuName) {
+  return Game::FindHub() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;
+}
+
+bool IsOnFoot() {
+  const Game::CharacterComponent* player = IsOnTop("HUD") ? Game::FindMainCharacter() : nullptr;
+  return player && !player->IsDead();
+}
+
+Engine::GameObject* ShownMarker() {
+  Engine::GameObject* marker = Game::FindTutorial() ? Game::Tutorial().Marker() : nullptr;
+  return marker && marker->IsActive() ? marker : nullptr;
+}
+
+Waypoint Marked() {
+  const Engine::GameObject* marker = ShownMarker();
+  if (!marker) return {};
+  if (const auto* binder = marker->Get<Game::UiBinderComponent>()) return Waypoint::Over(binder->targetObject.Get(), 0);
+  return {marker->Parent(), marker->Parent()->Name};
+}
+
+// Here items are moved by a double tap, but for those in his backpack that he is to put on.
+bool IsOnAnItemToMove() {
+  const auto* slot = Marked() ? Marked().Object->Get<Game::InventorySlot>() : nullptr;
+  if (!slot || !(IsOnTop("StashMenu") || IsOnTop("RodivMenu"))) return false;
+  const auto item = slot->Item->ItemInstance();
+  const bool isCarried =
+      item && item->Inventory() == Game::Profile().Inventories.GetBackpackByCategory(item->Category());
+  return !isCarried || !Game::Ways::IsBetterThanWorn(item);
+}
+
+std::optional<Vector2> MiddleOfControl(Engine::GameObject& control) {
+  const std::optional<Engine::Rect> area = Engine::RectTransform::Of(control).ScreenArea();
+  return area ? std::optional(area->At({0.5f, 0.5f})) : std::nullopt;
+}
+
+std::optional<Vector2> MarkedPoint() {
+  const Waypoint marked = Marked();
+  if (!marked || IsOnTop("DialogMenu")) return std::nullopt;
+  return marked.Control.empty() ? Vector2(ShownMarker()->Transform.Position()) : MiddleOfControl(*marked.Object);
+}
+
+// The marker would lead him to other quests meanwhile.
+bool OnlyWaitsAtHome() {
+  const auto tracked = Game::FindQuests() && IsOnTop("MetaHud") ? Game::Quests().UserTrackedQuest : nullptr;
+  return tracked && Game::Ways::ToObjectiveOf(*tracked).IsAWait();
+}
+
+std::optional<Vector2> WayOn() {
+  if (IsOnTop("MetaHud") || IsOnTop("HUD")) return std::nullopt;
+  if (IsOnTop("SeasonEndMenu")) return Targets::PointOfControl("ClaimButton");
+  for (const char* name : waysOn) {
+    if (const std::optional<Vector2> point = Targets::PointOfControl(name)) return point;
+  }
+  return std::nullopt;
+}
+
+std::string Whereabouts() {
+  Facts facts = PresentFacts();
+  return Engine::Format("place {0}, menu {1}, objective {2}, marker on {3}.\n{4}", facts["place"], facts["menu"],
+                        facts["objective"], Marked() ? Marked().Object->Name : "nothing", Targets::List());
+}
+
+}  // namespace
+
+void Follower::FollowUntil(const Condition& goal, Patience patience) {
+  Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
+}
+
+double Follower::FollowFor(double seconds) {
+  skipsWaits_ = false;
+  const Patience sitting(seconds);
+  Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
+  return idleSeconds_;
+}
+
+Follower::Setback Follower::Fall(Patience patience) {
+  Setback setback{};
+  constexpr double worthMentioning = 4;  // more than Tobb has to spare
+  const double enough = IsOnFoot() ? 0 : WorthOfBelongings() + worthMentioning;
+  const auto isDown = [&] {
+    if (IsOnFoot()) setback.Before = WorthOfBelongings();
+    return IsOnTop("ResultScreenPopup");
+  };
+  // He has found something by then. Some enemies stand where he doesn't get: every other minute he goes on.
+  const auto meetEnemies = [&] {
+    const bool seeksThem = std::fmod(Engine::Time::UnscaledNow(), 120) < 60;
+    if (!IsOnFoot() || WorthOfBelongings() < enough || !fighter_.GiveIn(seeksThem)) DoTheObvious();
+  };
+  Pursue(isDown, meetEnemies, patience);
+
+  skipsWaits_ = false;
+  const double fallen = Engine::Time::UnscaledNow();
+  Pursue([] { return IsOnTop("MetaHud") && Game::Ways::IsArmed(); }, [this] { DoTheObvious(); }, patience);
+  setback.After = WorthOfBelongings();
+  setback.Seconds = Engine::Time::UnscaledNow() - fallen;
+  return setback;
+}
+
+void Follower::Gather(const std::string& resourceID, int quantity, Patience patience) {
+  Game::ResourceData* resource = Game::MetaData().GetResource(resourceID);
+  if (!resource) throw std::invalid_argument(Engine::Format("There is no resource {0}.", resourceID));
+  const int wanted = Game::Profile().Resources.GetBackpackResourceQuantity(resource) + quantity;
+  const auto goOn = [&] {
+    const Waypoint source = Game::Ways::ToHarvest(resource);
+    if (source && source == Game::Ways::OutOfLevel()) throw std::runtime_error("There is no more that he can get.");
+    if (!GoOnFoot(source)) Idle();
+  };
+  Pursue([&] { return Game::Profile().Resources.GetBackpackResourceQuantity(resource) >= wanted; }, goOn, patience);
+}
+
+void Follower::LeaveLevel(Patience patience) {
+  const Engine::Ref player = Game::FindMainCharacter();
+  if (!player) throw std::runtime_error("The player is in no level.");
+  const auto goOn = [this] {
+    if (!GoOnFoot(Game::Ways::OutOfLevel())) Idle();
+  };
+  Pursue([&] { return !player || !IsOnFoot(); }, goOn, patience);
+  if (player && player->IsDead()) throw std::runtime_error("The player isn't on his feet.");
+}
+
+void Follower::Pursue(const std::function<bool()>& isDone, const std::function<void()>& goOn, Patience patience) {
+  while (!isDone()) {
+    if (patience.IsOver()) {
+      throw std::runtime_error(Engine::Format("After {0} s he is lost: {1}", patience.Seconds(), Whereabouts()));
+    }
+    goOn();
+  }
+  walker_.Stop();
+}
+
+void Follower::DoTheObvious() {
+  if (Game::SceneChanger().IsLoading()) {
+    walker_.Stop();
+    return hand_.Pass(touchSeconds);
+  }
+  if (Targets::IsShown("AgeField")) return FillIn("AgeField", "30");
+  if (Targets::IsShown("NameField")) return FillIn("NameField", "Wren");
+  if (skipsWaits_ && OnlyWaitsAtHome()) return Idle();
+  const bool isBusy = IsOnFoot() ? GoOnFoot(Marked()) : AwaitView() || Touch(MarkedPoint()) || Touch(WayOn());
+  isBusy ? void(idleLooks_ = 0) : Idle();
+}
+
+bool Follower::GoOnFoot(const Waypoint& waypoint) {
+  if (!IsOnFoot()) return false;
+  if (fighter_.Defend()) return true;
+  if (!waypoint) return false;
+  if (!waypoint.Control.empty()) return Touch(MiddleOfControl(*waypoint.Object));
+  walker_.StepTowards(waypoint.Object->Transform.Position());
+  return true;
+}
+
+// While the camera still turns to the marked place, that may pass below a button.
+bool Follower::AwaitView() {
+  const Waypoint marked = Marked();
+  const std::optional<Vector2> point = marked && marked.Control.empty() ? MarkedPoint() : std::nullopt;
+  const std::optional<Vector2> before = std::exchange(seenPoint_, point);
+  if (!point || (before && distance(*before, *point) < 2)) return false;
+  walker_.Stop();
+  hand_.Pass(lookSeconds);
+  return true;
+}
+
+bool Follower::Touch(std::optional<Vector2> point) {
+  if (!point || !Engine::Rect{{0, 0}, Engine::Screen::Size()}.Contains(*point)) return false;
+  walker_.Stop();
+  if (IsOnAnItemToMove()) hand_.Hold(*point, quickTouchSeconds);
+  hand_.Hold(*point, touchSeconds);
+  hand_.Pass(lookSeconds);
+  return true;
+}
+
+void Follower::FillIn(const std::string& field, const std::string& text) {
+  hand_.Pass(lookSeconds);
+  if (!Engine::Input::IsTyping()) return void(Touch(Targets::PointOfControl(field)));
+  Engine::InputFeed::Type({.Text = text});
+  hand_.HoldKeys(std::array{Engine::KeyCode::Return}, 0);
+  Touch(Targets::PointOfControl("AcceptButton"));
+  for (const Patience answer(30); Targets::IsShown(field) && !answer.IsOver();) hand_.Pass(lookSeconds);
+}
+
+// Who has had nothing to do at home for a while waits for a timer. The longer that lasts, the more of it is skipped.
+void Follower::Idle() {
+  constexpr int looksBeforeSkipping = 10;
+  walker_.Stop();
+  hand_.Pass(lookSeconds);
+  idleSeconds_ += lookSeconds;
+  const int tooLong = ++idleLooks_ - looksBeforeSkipping;
+  if (tooLong <= 0) return;
+  if (!IsOnTop("MetaHud")) return void(Touch(Targets::PointOfControl("BackButton")));  // the news, for one
+  if (!skipsWaits_) return;
+  Game::ServerClock::SkipServerTime(Game::ServerClock::GetServerTime() + std::chrono::seconds(tooLong * tooLong));
+}
+
+}  // namespace App

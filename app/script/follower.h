@@ -1,0 +1,50 @@
+#pragma once
+
+#include "app/script/facts.h"
+#include "app/script/fighter.h"
+
+namespace Game {
+struct Waypoint;
+}
+
+namespace App {
+
+// A player who knows nothing: he reads what he is told, walks to the marker, touches what it sits on, and defends
+// himself. Each of his errands throws std::runtime_error, with where he is, once his patience is over.
+class Follower {
+ public:
+  explicit Follower(Hand& hand) : hand_(hand), walker_(hand), fighter_(hand, walker_) {}
+
+  void FollowUntil(const Condition& goal, Patience patience);
+  double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
+
+  // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
+  // belongings, when he has a weapon in hand again, and after how many seconds.
+  struct Setback {
+    double Before, After, Seconds;
+  };
+  Setback Fall(Patience patience);
+
+  // To gather and to leave, he goes where the marker would lead, were it a quest's wish.
+  void Gather(const std::string& resourceID, int quantity, Patience patience);
+  void LeaveLevel(Patience patience);  // until the level is over; he closes no screen
+
+ private:
+  void Pursue(const std::function<bool()>& isDone, const std::function<void()>& goOn, Patience patience);
+  void DoTheObvious();
+  bool GoOnFoot(const Game::Waypoint& waypoint);
+  bool AwaitView();
+  bool Touch(std::optional<Engine::Vector2> point);
+  void FillIn(const std::string& field, const std::string& text);
+  void Idle();
+
+  Hand& hand_;
+  Walker walker_;
+  Fighter fighter_;
+  std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look
+  int idleLooks_ = 0;                         // one after the other
+  double idleSeconds_ = 0;
+  bool skipsWaits_ = true;
+};
+
+}  // namespace App
