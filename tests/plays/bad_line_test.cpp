@@ -44,14 +44,19 @@ class PlayedOnABadLine : public testing::Test {
 void IsToldOfTheCut(Companion& player) {
   player.Await(broken);
   player.Play("picture bad_line_" + player.Name());
+}
+
+void SeesItMended(Companion& player) {
   EXPECT_TRUE(PlayUntil([&] { return !player.Shows(broken); }));
 }
 
 TEST_F(PlayedOnABadLine, FriendsFinishALevelAndBringTheirLootHome) {
   MeetAtTheMill();
   Together(Gathers("Wood"), Gathers("Stone"));
-  line_.Cut(5s);
+  line_.Cut(35s);  // after 40 the players would lose it
   Together(&IsToldOfTheCut);
+  line_.Cut(0s);
+  Together(&SeesItMended);
   Together([](Companion& player) { player.Play("fight all 300\nexpect enemies = 0"); });
   Together(&GoesHome);
   host_.Play("expect item:Wood >= 2");
