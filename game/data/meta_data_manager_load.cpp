@@ -263,6 +263,7 @@ static void LoadMarkersAndSounds(Data& data) {
 
 static void LoadStoresAndPerks(Data& data) {
   data.stores = Load<StoreInfoData>(data, "StoresData");
+  data.MarketData = Load<MarketData>(data, "MarketData")->FirstOrNone();
   data.PerksData = Load<PerkData>(data, "PerkLists");
   data.UpgradeData = Load<UpgradeData>(data, "UpgradeData");
   data.WeaponClassData = LoadOptional<WeaponClassData>(data, "WeaponClassData");

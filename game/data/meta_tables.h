@@ -43,6 +43,7 @@ class LootChestDefaultSlot;
 class LootTableData;
 class MapDifficultyData;
 class MapRegionData;
+class MarketData;
 class MenuItemData;
 class MetaLootTableData;
 class MinimapData;
@@ -105,6 +106,7 @@ struct MetaTables {
   Table<TimeHCCost>* timeHCCostData = nullptr;  // the shortest time first
   Table<ResourceCost>* ressourceCostData = nullptr;
   Table<StoreInfoData>* stores = nullptr;
+  Game::MarketData* MarketData = nullptr;
 
   // Buildings
   Table<HomebaseItemData>* buildingData = nullptr;

@@ -61,7 +61,7 @@ NetManager::NetManager()
       Catalog(Add<NetCatalog>()),
       Inventory(Add<NetInventory>(Catalog)),
       Store(Add<NetStore>(Catalog, Inventory)),
-      Rewards(Add<NetRewards>(Catalog, Store)),
+      Rewards(Add<NetRewards>(Catalog, Inventory, Store)),
       Inbox(Add<NetInbox>(Catalog, Inventory)),
       Trades(Add<NetTrades>(Catalog)),
       Draws(Add<NetDraws>()),

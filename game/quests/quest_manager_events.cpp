@@ -39,7 +39,8 @@ Engine::Task<> QuestManager::FollowTier(const LiveEvent* event, const EventTier*
   const std::string id = NameTierRow(*event, *tier->QuestData);
   const bool isOn = LiveEventUtils::IsEventActive(*event, profile, ServerClock::GetServerTime());
   Quest found = profile.Quests.GetQuest(EQuestCategory::Event, id);
-  if (isOn && tier->IsEventTierForLevel(profile.Homebase.HQLevel()) && !FindNode(id)) {
+  const bool isOpen = found || tier->IsEventTierForLevel(profile.Homebase.HQLevel());  // it outlasts the hall's growth
+  if (isOn && isOpen && !FindNode(id)) {
     if (!found) found = profile.Quests.CreateGrimoire(*tier->QuestData);
     pending_.Set(id, std::make_shared<QuestNode>(found));
   }

@@ -48,7 +48,9 @@ Piece PictureButton(const Piece& parent, std::string name, std::string_view pict
 Piece TravelButton(const Piece& view, std::string name, Symbol symbol) {
   const Piece button = Theme::MarkerTarget(view.MainRoundButton<ActionButton>(std::move(name), symbol, 112));
   CoveringLabels(button).CentreOn(Anchor::bottomRight, travelPlace).Object().Add<KeyShortcut>().Key = KeyCode::M;
-  button.Get<ActionButton>().ButtonLabel = button.Label().Outlined().CentreOn(Anchor::bottom, {0, -12});
+  const Piece label = button.Label().Outlined().CentreOn(Anchor::bottom, {0, -12});
+  button.Get<ActionButton>().ButtonLabel = label;
+  label.Get<Engine::TextLabel>().TakesRaycasts = true;
   return button;
 }
 

@@ -143,7 +143,7 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   Engine::Task<> CheckJournalBadge();
   void CheckShopBadge();
   void ShowSeason(std::shared_ptr<UI::SeasonData> season);
-  Engine::Task<> OfferSeason(const char* menu);
+  Engine::Task<> OfferSeason(SeasonState state);
   void CheckSeasonReward();
   void CheckNews();
   Engine::Task<> ShowNews();

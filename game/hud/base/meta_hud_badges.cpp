@@ -1,5 +1,6 @@
 // What waits for the player behind the buttons, and the screens that open by themselves.
 #include "engine/async/waits.h"
+#include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/data/available_items.h"
@@ -62,6 +63,18 @@ const UI::SeasonMilestoneData* NextFreeMilestone(const UI::SeasonData& season) {
   return nullptr;
 }
 
+struct SeasonOffer {
+  SeasonState State = SeasonState::Error;
+  Engine::DateTime Time;
+};
+Engine::GameStatic<SeasonOffer> lastSeasonOffer;
+
+// Who leaves it isn't asked again at each return to the base.
+bool IsOfferDue(SeasonState state) {
+  constexpr auto pause = std::chrono::minutes(15);
+  return lastSeasonOffer->State != state || ServerClock::GetServerTime() - lastSeasonOffer->Time >= pause;
+}
+
 }  // namespace
 
 Engine::Task<> MetaHud::CheckJournalBadge() {
@@ -91,19 +104,19 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
   const SeasonState state = seasonData_ && Profile().Quests.CanAccessSeason ? seasonData_->SeasonState() : Error;
   const bool takesPart = state == SeasonPlayerStarted || state == SeasonRewardsUnclaimed || state == SeasonPlayerStoped;
   ShowPart(SeasonContainer, takesPart);
-  // Each fetch tells the same state until the player has taken the offer, which he may also leave.
+  // Each fetch tells the same state until the player has taken the offer.
   const bool isOffer = state == SeasonBegin || state == SeasonEnd;
-  if (isOffer && std::exchange(offeredSeason_, state) != state) {
-    return MoreAsync::FireAndForgetTask(
-        OfferSeason(state == SeasonBegin ? MenuAddresses::SeasonStartMenu : MenuAddresses::SeasonEndMenu));
+  if (isOffer && std::exchange(offeredSeason_, state) != state && IsOfferDue(state)) {
+    return MoreAsync::FireAndForgetTask(OfferSeason(state));
   }
   CheckNews();
   CheckSeasonReward();
 }
 
-Engine::Task<> MetaHud::OfferSeason(const char* menu) {
+Engine::Task<> MetaHud::OfferSeason(SeasonState state) {
   co_await TurnOf(Unasked::Season);
-  Menus().Push(menu);
+  *lastSeasonOffer = {state, ServerClock::GetServerTime()};
+  Menus().Push(state == SeasonState::SeasonBegin ? MenuAddresses::SeasonStartMenu : MenuAddresses::SeasonEndMenu);
 }
 
 void MetaHud::CheckSeasonReward() {

@@ -7,7 +7,6 @@
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
-#include "game/network/store/net_inventory.h"
 #include "game/network/store/net_rewards.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player/player_identity.h"
@@ -52,7 +51,6 @@ Engine::Task<> NetSeasons::ClaimSeasonMilestone(int index, std::string factionId
     milestone["ClaimedMilestone"] = JsonTokenExtentions::SafeGetInt(answer.Result, "claimedMilestone", -1);
     isGranted = co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_SEASON, report);
     if (isGranted) {
-      inventory_.ForceInventoryRefresh();  // the price is gone from the purse, whoever still watches
       co_await connection_.AskCloudFunction("finishClaimSeasonMilestone", milestone);
       leaderboards_.UpdateFactionLeaderboardRequest(1);
     }

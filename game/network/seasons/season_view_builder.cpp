@@ -73,7 +73,7 @@ static StoreData::Items WinningRewardsOf(const SeasonFactionData& faction, const
   StoreData::Items items;
   for (const SeasonRewardData& step : faction.WinningRewards) {
     if (const auto reward = rewards.FindReward(step.RewardBundle)) {
-      AppendRewards(items, rewards.GetRewards(reward->Bundle));
+      AppendRewards(items, ItemsAndCurrenciesOf(reward->Bundle, rewards));
     }
   }
   return items;

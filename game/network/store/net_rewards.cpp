@@ -6,6 +6,7 @@
 #include "game/data/records/items/item_data.h"
 #include "game/network/store/item_classes.h"
 #include "game/network/store/net_catalog.h"
+#include "game/network/store/net_inventory.h"
 #include "game/network/store/net_store.h"
 #include "game/profile/stock/item_stacks.h"
 
@@ -33,7 +34,9 @@ std::optional<NetRewards::Reward> NetRewards::FindReward(const std::string& rewa
 
 Engine::Task<bool> NetRewards::GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData) {
   if (!FindReward(rewardID)) co_return false;
-  co_return co_await store_.Buy({{Ware::rewards, rewardID}, transactorId, customData});
+  const bool isGranted = co_await store_.Buy({{Ware::rewards, rewardID}, transactorId, customData});
+  if (isGranted) inventory_.ForceInventoryRefresh();  // its price, and the currencies in it
+  co_return isGranted;
 }
 
 UsableItemData* NetRewards::GetItemDataByID(const std::string& itemId) const {

@@ -6,6 +6,7 @@
 namespace Game {
 
 class NetCatalog;
+class NetInventory;
 class NetStore;
 class UsableItemData;
 class UsableItemInstance;
@@ -13,8 +14,8 @@ class UsableItemInstance;
 // The store "rewards", whose bundles pay out the milestones of leaderboards and seasons.
 class NetRewards : public NetArea {
  public:
-  NetRewards(NetConnection& connection, NetCatalog& catalog, NetStore& store)
-      : NetArea(connection), catalog_(catalog), store_(store) {}
+  NetRewards(NetConnection& connection, NetCatalog& catalog, NetInventory& inventory, NetStore& store)
+      : NetArea(connection), catalog_(catalog), inventory_(inventory), store_(store) {}
 
   using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
   static constexpr const char* TRANSACTOR_ID_LEADERBOARD = "leaderboardReward";
@@ -31,7 +32,8 @@ class NetRewards : public NetArea {
   };
   std::optional<Reward> FindReward(const std::string& rewardID) const;  // good until the store is loaded again
 
-  // Buys the bundle, with the events of any purchase. False at once, and without them, when the store lacks it.
+  // Buys the bundle, with the events of any purchase, and loads the purse anew. False at once, and without them, when
+  // the store lacks it.
   Engine::Task<bool> GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData = {});
 
   // Things of the catalogue as things of the game; what isn't both is left out. What doesn't stack comes once.
@@ -42,6 +44,7 @@ class NetRewards : public NetArea {
 
  private:
   NetCatalog& catalog_;
+  NetInventory& inventory_;
   NetStore& store_;
   std::vector<Backend::StoreItem> rewardStoreItems_;
   std::vector<Backend::CatalogItem> rewardCatalog_;

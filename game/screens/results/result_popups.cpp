@@ -129,14 +129,16 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const BaseDefenseResultPopupPushParam result = given ? *given : BaseDefenseResultPopupPushParam();
   const bool won = result.BattleWon;
   const CharacterComponent* player = FindMainCharacter();
-  const bool hasLost = !result.Items.empty() || (player && player->IsDead());
+  const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
   const auto text = &LocalizationManager::Localize;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
   if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
   mainPopupContainer->Setup(
       {.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
-       .Description = text(won ? "UI_Txt_Congrats" : "UI_Txt_FailedText"),
+       .Description = text(won         ? "UI_Txt_Congrats"
+                           : hasFallen ? "UI_Txt_FellAtTheGate"
+                                       : "UI_Txt_FailedText"),
        .LootMessage = text(won       ? "UI_Txt_ClaimRewardInJournal"
                            : hasLost ? "UI_Txt_YouLostTheseItems"
                                      : "UI_Txt_YouLostNothing"),

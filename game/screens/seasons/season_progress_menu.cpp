@@ -72,6 +72,7 @@ void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonDa
   MainCanvas->Alpha = 1;
   fetch_.End();
   if (Seasons::SecondsLeft(*seasonData_) < 1) return OnTimerExpired();
+  if (seasonData_->SeasonState() == SeasonState::SeasonBegin) return GiveWayTo(UIManager::SeasonStartMenu);
   currentFaction_ ? Setup() : SetUpTabs();
 }
 
@@ -140,9 +141,13 @@ void SeasonProgressMenu::ShowTimeLeft() {
 void SeasonProgressMenu::OnTimerExpired() {
   // A claim and its rewards are not cut short: the countdown ends again in the next frame.
   if (claim_.IsWaiting() || Menus().Top() != this) return ShowTimeLeft();
+  GiveWayTo(UIManager::SeasonEndMenu);
+}
+
+void SeasonProgressMenu::GiveWayTo(const char* menu) {
   UnregisterBaseListeners();
   Menus().PopWithAllAbove(*this);
-  Menus().Push(UIManager::SeasonEndMenu);
+  Menus().Push(menu);
 }
 
 void SeasonProgressMenu::OnLeaderboardFetched(const std::string& boardName,

@@ -47,6 +47,7 @@ class SeasonProgressMenu final : public Menu {
   void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
                                   std::shared_ptr<UI::SeasonPlayerData> playerData);
   void GiveUp();
+  void GiveWayTo(const char* menu);
   void SetUpTabs();
   void Setup();
   void ShowTiers();

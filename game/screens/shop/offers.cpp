@@ -5,6 +5,7 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/net_ads.h"
+#include "game/network/store/net_catalog.h"
 #include "game/network/store/net_inventory.h"
 #include "game/network/store/net_store.h"
 #include "game/profile/clock/server_clock.h"
@@ -14,13 +15,28 @@
 
 namespace Game {
 
+// What is never used up, as a season's pass, is sold once.
+static bool IsOwned(const StoreData& offer) {
+  const NetManager* net = FindNet();
+  if (!net) return false;
+  const NetCatalog::Catalog& catalogue = net->Catalog.CatalogItems();
+  const Backend::CatalogItem* entry = catalogue.Find(offer.BundleID());
+  if (!entry || !entry->Bundle) return false;
+  return std::ranges::any_of(entry->Bundle->ItemIds, [&](const std::string& id) {
+    const Backend::CatalogItem* item = catalogue.Find(id);
+    return item && !item->IsConsumable &&
+           std::ranges::count(net->Inventory.Inventory(), id, &Backend::ItemInstance::ItemId) > 0;
+  });
+}
+
 bool Offers::IsMeantForPlayer(const StoreData& offer) {
-  return offer.Enabled() && offer.MeetRequirements(Profile()) && offer.IsAvailable(ServerClock::GetServerTime());
+  return offer.Enabled() && !IsOwned(offer) && offer.MeetRequirements(Profile()) &&
+         offer.IsAvailable(ServerClock::GetServerTime());
 }
 
 bool Offers::CanBeBought(const StoreData& offer) {
   const Engine::DateTime now = ServerClock::GetServerTime();
-  if (!offer.IsAvailable(now) || !offer.MeetRequirements(Profile())) return false;
+  if (!offer.IsAvailable(now) || !offer.MeetRequirements(Profile()) || IsOwned(offer)) return false;
   if (offer.HasCooldown() && StringUtilities::GetRemainingCooldown(Profile().Shop, now, offer) != 0) return false;
   return !offer.HasPurchaseLimit() || StringUtilities::IsLimitedPurchasesAvailable(Profile().Shop, offer);
 }

@@ -7,6 +7,8 @@
 #include "game/data/available_items.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"
+#include "game/network/net_manager.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/store/player_shop.h"
@@ -28,6 +30,9 @@ void ShopMenu::RegisterBaseListeners() {
   ShopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
   CurrentPurchase().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this, WhileStacked);
   CurrentPurchase().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this, WhileStacked);
+  if (NetManager* net = FindNet()) {
+    net->Inventory.OnInventoryLoaded.Subscribe<&ShopMenu::HideWhatIsSold>(*this, WhileStacked);
+  }
 }
 
 void ShopMenu::OnPush(const MenuArgument& param) {
@@ -102,6 +107,11 @@ void ShopMenu::Setup() {
   list->SetTotalCount(static_cast<int>(filteredStoreItems_.size()));
   view.SetNormalizedPosition(Engine::Horizontal, 0);
   MoreAsync::FireAndForgetTask(SelectFirstOffer(list));
+}
+
+void ShopMenu::HideWhatIsSold() {
+  const auto isGone = [](const auto& offer) { return !Offers::IsMeantForPlayer(*offer); };
+  if (std::ranges::any_of(filteredStoreItems_, isGone)) RefreshContent();
 }
 
 void ShopMenu::ShowEmpty(std::string_view reason) const {

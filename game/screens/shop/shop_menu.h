@@ -39,6 +39,7 @@ class ShopMenu final : public Menu {
   void OnTabClicked(const std::string& category) override;
   void RefreshContent();
   void Setup();
+  void HideWhatIsSold();
 
   static void CloseMenu();  // all above the shop
   static void CloseShop();

@@ -20,6 +20,10 @@ void ShopMenu::OnPurchaseSucceeded(const std::shared_ptr<StoreData>& offer, bool
     loot.Title =
         LocalizationManager::Localize(offer->IsAd() ? "UI_Title_WatchAdConfirmation" : "UI_Title_BuyConfirmation");
   }
+  if (success && loot.resourcesList.empty() && loot.UsableItemInstanceList.empty()) {  // as a season's pass
+    loot.ShowTargetInventoryMessage = false;
+    loot.LootMessage = offer->Description();
+  }
   RefreshContent();
   if (isRevealed) {
     Menus().Push(UIManager::ConfirmPurchasePopup, ConfirmPurchaseData{.ShopItemData = offer, .LootData = loot});

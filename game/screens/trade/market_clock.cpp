@@ -1,7 +1,9 @@
 #include "game/screens/trade/market_clock.h"
 
 #include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/shops/price_data.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
@@ -11,10 +13,10 @@
 namespace Game {
 
 MarketDay MarketDayAt(Engine::DateTime now) {
-  constexpr int64_t day = 24 * 60 * 60, daysBetween = 3;
-  const int64_t second = Engine::ToUnixMilliseconds(now) / 1000 % (daysBetween * day);
-  const bool isToday = second < day;
-  return {isToday, static_cast<int>((isToday ? day : daysBetween * day) - second)};
+  const MarketData& traders = *MetaData().MarketData;
+  const auto second = static_cast<int>(Engine::ToUnixMilliseconds(now) / 1000 % traders.Interval());
+  const bool isToday = second < traders.Stay();
+  return {isToday, (isToday ? traders.Stay() : traders.Interval()) - second};
 }
 
 static bool HasTradePost() {

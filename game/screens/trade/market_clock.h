@@ -8,7 +8,7 @@ namespace Game {
 
 class RemainingTimeUI;
 
-// The traders come by every third day, and stay for as long as it lasts.
+// The traders come and go as the table "MarketData" says.
 struct MarketDay {
   bool IsToday = false;
   int SecondsLeft = 0;  // until it ends, or until the next one begins

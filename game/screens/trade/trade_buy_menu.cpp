@@ -6,6 +6,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/price_data.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
@@ -24,12 +25,11 @@ static UsableItemData* OfferedIn(const Backend::Trade& trade) {
   return offered.empty() ? nullptr : MetaData().GetItemByID(offered.front());
 }
 
-// Empty for what isn't sold by the dozen.
+// Empty for what isn't sold in lots.
 static ResourceList LotOf(const Backend::Trade& trade) {
-  constexpr int units = 12;
   ResourceList lot;
   auto* material = dynamic_cast<ResourceData*>(OfferedIn(trade));
-  if (material && material->HCValue() > 0) lot.AddResource(material, units);
+  if (material && material->HCValue() > 0) lot.AddResource(material, MetaData().MarketData->LotSize());
   return lot;
 }
 
@@ -97,10 +97,9 @@ Engine::Task<> TradeToBuyContainer::Buy(ResourceList lot) {
   if (answer.Status != ResponseStatus::Success) co_return;
   LootList bought;
   for (const auto& [material, units] : lot) bought.AddItem(material, units);
-  Menus().Push(UIManager::RewardsPopup,
-               RewardsLootParam{.resourcesList = bought,
-                                .Title = LocalizationManager::Localize("UI_Title_BuyConfirmation"),
-                                .NoDescription = true});
+  Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.resourcesList = bought,
+                                                         .Title = LocalizationManager::Localize("TradeStation_Name"),
+                                                         .NoDescription = true});
 }
 
 }  // namespace UI

@@ -40,7 +40,7 @@ class MapMarkers {
  private:
   Engine::GameObject* FindParent(EncounterInstance& encounter);
   std::optional<PointOfInterest> ClearNamedPoint(const std::string& key);
-  std::optional<PointOfInterest> ChooseFreePoint(EncounterType type) const;
+  std::optional<PointOfInterest> ChooseFreePoint(EncounterType type);
   static void TakeOff(EncounterInstance& encounter);
 
   WorldMapComponent& map_;

@@ -80,11 +80,12 @@ std::optional<PointOfInterest> MapMarkers::ClearNamedPoint(const std::string& ke
 }
 
 // The marker of a random encounter stands on a point without being its child. It may still have to be made.
-static bool HasRandomEncounter(const PointOfInterest& point) {
-  return std::ranges::any_of(Profile().Places.Encounters, [&](const auto& other) {
-    return other->IsGeneratedAs(EncounterGenerationType::randomEncounter) && other->IsActive() &&
-           glm::distance(other->EncounterPosition, point.Position()) < 1;
+static std::shared_ptr<EncounterInstance> FindRandomEncounterOn(const PointOfInterest& point) {
+  const auto found = EncountersWhere([&](const EncounterInstance& other) {
+    return other.IsGeneratedAs(EncounterGenerationType::randomEncounter) && other.IsActive() &&
+           glm::distance(other.EncounterPosition, point.Position()) < 1;
   });
+  return found.empty() ? nullptr : found.front();
 }
 
 // And a fixed encounter can stand nowhere else.
@@ -95,23 +96,27 @@ static bool IsKeptForARow(const PointOfInterest& point) {
   return false;
 }
 
-std::optional<PointOfInterest> MapMarkers::ChooseFreePoint(EncounterType type) const {
+std::optional<PointOfInterest> MapMarkers::ChooseFreePoint(EncounterType type) {
+  const bool isRaid = type == EncounterType::baseDefense && map_.Homebase();
   std::vector<PointOfInterest> points = map_.AvailablePOI();
-  std::erase_if(points, [](const PointOfInterest& point) {
-    return !point.Region->IsUnlocked() || !point.IsFree() || HasRandomEncounter(point) || IsKeptForARow(point);
+  std::erase_if(points, [=](const PointOfInterest& point) {
+    return !point.Region->IsUnlocked() || !point.IsFree() || IsKeptForARow(point) ||
+           (!isRaid && FindRandomEncounterOn(point));
   });
   if (points.empty()) return {};
-  if (type != EncounterType::baseDefense || !map_.Homebase()) {
+  if (!isRaid) {
     return points[Engine::Random::Shared().Range(0, static_cast<int>(points.size()))];
   }
-  // A raid gathers as near to the base as there is room.
+  // A raid gathers as near to the base as there is room, and drives a random encounter away for it.
   const auto fromHome = [home = map_.Homebase()->Transform.Position()](const PointOfInterest& point) {
     return glm::distance(point.Position(), home);
   };
   std::ranges::stable_sort(points, {}, fromHome);
   const auto clear =
       std::ranges::lower_bound(points, MetaData().WorldMapTravelData->EncounterSpawnDistance(), {}, fromHome);
-  return clear == points.end() ? points.front() : *clear;
+  const PointOfInterest chosen = clear == points.end() ? points.front() : *clear;
+  RemoveEncounter(FindRandomEncounterOn(chosen));
+  return chosen;
 }
 
 }  // namespace Game

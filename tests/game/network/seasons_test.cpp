@@ -119,7 +119,7 @@ TEST_F(Seasons, TiersRunOnThroughAllFactions) {
   EXPECT_EQ(Engine::Join(tiers, ", "), "0+10, 10+20 pass claimed, 30+10, 40+20 pass");
   EXPECT_EQ(Net().Seasons.CurrentSeason()->TotalRequieredBattlePoints, 60);
   EXPECT_EQ(text(view.SeasonMilestoneData.Find("forest")->front()->GuaranteeItems()), "3 Wood;1 Billhook_01;7 Gem;");
-  EXPECT_EQ(text(*view.WinningFactionRewards()), "3 Wood;1 Billhook_01;");
+  EXPECT_EQ(text(*view.WinningFactionRewards()), "3 Wood;1 Billhook_01;7 Gem;");
   EXPECT_EQ(text(*view.SeasonStartDisplayedRewards.Find("forest")), "1 Stone;");
   EXPECT_FALSE(*Net().Seasons.CurrentSeasonPlayerData()->ClaimedMilestones.Find("tundra"));
 }

@@ -1,6 +1,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/network/live/net_live_content.h"
 #include "game/network/players/network_objects.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -58,6 +59,18 @@ TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
   EXPECT_TRUE(OfEvents().empty());
   EXPECT_FALSE(JournalMenu::IsQuestActive(*quest));
   EXPECT_FALSE(Profile().Inbox.InboxInventoryMessages.empty());
+}
+
+TEST_F(EventQuests, ATierThatThePlayerOutgrewGoesOnInTheNextRun) {
+  Publish("2999-01-01T00:00:00Z");
+  const auto quest = OfEvents().front();
+  quest->StartQuestProgress(/*force=*/false);
+  Profile().Homebase.HQ = HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("Headquarters", 5), {9, 9});
+  Quests().Reset();
+  Quests().PrepareQuests();
+  Quests().StartQuestFSM();
+  Publish("2999-01-01T00:00:00Z");
+  EXPECT_TRUE(quest->Objective() && quest->Objective()->ActionTaskObjective) << "its graph runs";
 }
 
 // A saved quest is there before the server has told of its event.

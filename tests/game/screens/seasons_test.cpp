@@ -110,12 +110,21 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::ShopMenu);
   ASSERT_TRUE(TapControl("BuyButton"));
   RunUntil([] { return TapControl("BuyButton"), Menus().IsTopKey(UIManager::ConfirmPurchasePopup); });
+  AwaitTop(UIManager::RewardsPopup);
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("Offer_BattlePass_Description")));
   TakeRewardsDownTo(UIManager::ShopMenu);
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Store_StoreEmpty"))) << "it is sold once";
   Menus().Pop();
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
   EXPECT_EQ(Me().Balance("FC"), 12);
   EXPECT_FALSE(Tier(ladder, 3).BuyTierButton->IsEnable());
+}
+
+TEST_F(TheSeason, WhoOpensItsLadderTooEarlyIsAskedToBegin) {
+  Menus().Push(UIManager::SeasonProgressMenu);
+  AwaitTop(UIManager::SeasonStartMenu);
+  EXPECT_EQ(Menus().Count(), 2u);
 }
 
 TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
@@ -155,10 +164,12 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   Menus().Pop();
   AwaitTop(UIManager::SeasonEndMenu);
 
+  EXPECT_TRUE(Reads("x50")) << "gems are among the rewards";
   ASSERT_TRUE(TapControl("ClaimButton"));
   AwaitTop(UIManager::RewardsPopup);
   TakeRewardsDownTo(emptyHud.Address());
   EXPECT_GE(Profile().Resources.GetQuantityByItemID("IronBar"), 20);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency), 250);
   EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::NextSeasonPreview);
 }
 
@@ -190,7 +201,10 @@ TEST_F(TheSeasonAtHome, IsOfferedOnceItIsUnlockedAndThenHasItsButton) {
   Play("wait 1\nrun SkipFTUEOnboarding\nwait for BuildButton");
   AwaitArrival();
   BaseHud().UnlockSeasons();
-  Play("wait for StartSeasonButton\nwait 0.5\ntap StartSeasonButton");
+  Play("wait for StartSeasonButton\nwait 0.5\ntap BackButton\nwait 1");
+  Play("run LoadScene Homebase false\nwait 2\nwait for menu:MetaHud\nwait 3\nexpect menu = MetaHud");
+  Play("run SkipTime minutes 15\nrun LoadScene Homebase false\nwait for StartSeasonButton\nwait 0.5");
+  Play("tap StartSeasonButton");
   Play("wait 2\ntap MenuButton\nwait 1\ntap SeasonButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::SeasonProgressMenu); });
   EXPECT_TRUE(Reads("Alder circle"));

@@ -213,8 +213,15 @@ TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
   EXPECT_EQ(AskFor("BurntFarm")->EncounterPosition, farm);
   EXPECT_FALSE(Map().GetEncounter("AlderGrove"));
 
+  const Engine::Vector3 nearest = AskFor("NightRaid")->EncounterPosition;
+  EXPECT_NEAR(glm::distance(nearest, Home()), 9.5, 1.5);
+  Map().RemoveEncounter("NightRaid");
+  grove->EncounterPosition = nearest;
+  Profile().Places.Encounters.push_back(grove);
+  Map().CreateEncounterComponent(grove);
   const auto raid = AskFor("NightRaid");
-  EXPECT_NEAR(glm::distance(raid->EncounterPosition, Home()), 9.5, 1.5);
+  EXPECT_EQ(raid->EncounterPosition, nearest) << "whoever stands there";
+  EXPECT_FALSE(Map().GetEncounter("AlderGrove"));
   Pass(1);
   const Engine::GameObject& arrow = Engine::Scenes::FindFirst<SeekerEncounterComponent>()->Object();
   const Engine::Transform& heading = arrow.Transform;

@@ -32,4 +32,19 @@ class ResourceCost : public OverridableData {
   int quantity_ = 0;
 };
 
+// The traders who stop at the trade post.
+class MarketData : public OverridableData {
+ public:
+  TimerDuration Interval() const { return interval_; }  // from one arrival to the next
+  TimerDuration Stay() const { return stay_; }
+  int LotSize() const { return lotSize_; }  // they sell materials in lots of so many
+
+  static void Describe(Engine::ClassDescription<MarketData>& about);
+
+ private:
+  TimerDuration interval_ = 1;
+  TimerDuration stay_;
+  int lotSize_ = 0;
+};
+
 }  // namespace Game

@@ -1,6 +1,7 @@
 #include "game/screens/items/recipes/crafting_container.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
@@ -19,9 +20,10 @@ void CraftingContainer::SetTotalRecipiesItem(int count) {
 }
 
 void CraftingContainer::ShowRecipe(const ResourceList& recipe) {
-  SetTotalRecipiesItem(static_cast<int>(recipe.size()));
+  const auto isNeeded = [](const auto& entry) { return entry.second > 0; };  // a small repair may round to nothing
+  SetTotalRecipiesItem(static_cast<int>(std::ranges::count_if(recipe, isNeeded)));
   auto cell = CurrencyItemList.begin();
-  for (const auto& [resource, cost] : recipe) {
+  for (const auto& [resource, cost] : recipe | std::views::filter(isNeeded)) {
     if (cell == CurrencyItemList.end()) break;
     ShowCost(**cell++, *resource, cost, OwnedQuantity(*resource));
   }

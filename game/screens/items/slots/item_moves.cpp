@@ -40,13 +40,19 @@ bool IsOnCharacter(const UsableItemInstance& item) {
          place == Profile().Inventories.GetPlayerEquippedInventoryGears();
 }
 
+// Of a full set, a worn-out weapon gives way before the first one.
+static int PlaceToGiveUp(const InventoryBase& weapons) {
+  const auto broken = weapons.GetAllBrokenItems();
+  return broken.empty() ? 0 : broken.front()->Index();
+}
+
 bool PutOn(const UsableItemInstance& item) {
   if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
     const int place = EquippedGearInventory::GetGearSlot(gear->GearSlot());
     return place >= 0 && MoveInto(Profile().Inventories.GetPlayerEquippedInventoryGears(), item, place);
   }
   const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
-  return MoveInto(weapons, item) || MoveInto(weapons, item, 0);
+  return MoveInto(weapons, item) || MoveInto(weapons, item, PlaceToGiveUp(*weapons));
 }
 
 bool TakeOff(const std::shared_ptr<UsableItemInstance>& item) {

@@ -90,12 +90,16 @@ TEST_F(BackpackScreen, AnItemAtTheEdgeScrollsTheStashUntilItsMenuGoes) {
   EXPECT_FALSE(InventoryItems().DragItemCopie->IsActive());
 }
 
-TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeapon) {
+TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeaponOrOfABrokenOne) {
   for (const char* id : {"Billhook_01", "Longbow_01", "Revolver_01", "Shotgun_01"}) Give(backpack, id);
   const BackpackMenu& menu = Backpack("WeaponTab");
   for (size_t slot = 0; slot < 4; ++slot) DoubleTap(At(menu.BackpackInventory, slot));
   EXPECT_EQ(Seen(menu.WeaponInventory), "Shotgun_01, Longbow_01, Revolver_01");
   EXPECT_EQ(Seen(menu.BackpackInventory), "-, -, -, Billhook_01");
+
+  Weapons().GetItemAt(1)->Break();
+  DoubleTap(At(menu.BackpackInventory, 3));
+  EXPECT_EQ(Seen(menu.WeaponInventory), "Shotgun_01, Billhook_01, Revolver_01");
 }
 
 TEST_F(BackpackScreen, GearGoesOnlyToItsOwnPlace) {

@@ -44,6 +44,12 @@ struct OnTheMap : ScriptedGame {
   static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
   static int Water() { return Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency); }
   static void SetWater(int amount) { Profile().Resources.Currencies.SetQuantity(MetaData().WaterCurrency, amount); }
+  static MapEncounterUI& PlateOf(const std::string& encounter) {
+    for (MapEncounterUI* plate : MapUI().MapNodeContainer->GetAllBelow<MapEncounterUI>()) {
+      if (plate->EncounterInstance()->EncounterID() == encounter) return *plate;
+    }
+    throw std::runtime_error("No plate over " + encounter);
+  }
   static bool OffersTravel() { return MapUI().waterIndicator->IsActive(); }
   static EncounterPanel& Panel() { return *dynamic_cast<MapExploreMenu&>(*Menus().Top()).EncounterPanel; }
 
@@ -111,19 +117,13 @@ TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
   Play("tap object:OldMill\nwait 1\ntap object:OldMill\nwait 1");
   EXPECT_EQ(Menus().Count(), menus + 1);
   EXPECT_TRUE(Panel().explore_btn->IsActive());
+  Play("key Escape\nwait 1");
+  const Engine::Vector2 name = PlateOf("OldMill").Plate->ScreenArea()->Centre();
+  Play(Engine::Format("tap {0},{1}\nwait 1", name.x, Engine::Screen::Height() - name.y));
+  EXPECT_EQ(Menus().Count(), menus + 1) << "its name will do";
 
   Play("drag 400,500 +40,0 0.2\nwait 1");
   EXPECT_EQ(Menus().Count(), menus);
-}
-
-TEST_F(OnTheMap, APlateStandsForItsPlace) {
-  const auto mill = Map().GetEncounter("OldMill");
-  const auto plates = Engine::Scenes::FindAll<MapEncounterUI>();
-  const auto isOfMill = [&](const MapEncounterUI* plate) { return plate->EncounterInstance() == mill; };
-  const Engine::Vector2 middle = (*std::ranges::find_if(plates, isOfMill))->Plate->ScreenArea()->Centre();
-  Play(Engine::Format("tap {0},{1}\nwait 1", middle.x, Engine::Screen::Height() - middle.y));
-  EXPECT_EQ(Map().SelectedEncounter->Instance(), mill);
-  EXPECT_TRUE(Reads("Too far away"));
 }
 
 TEST_F(OnTheMap, TheBaseMovesWithoutAPrice) {
