@@ -99,8 +99,8 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
 
   // Encounters
   Engine::Ref<EncounterComponent> ClickedEncounter;  // that the path leads to
-  Engine::Ref<EncounterComponent> NamedByTap;        // on whose plate the tap lies that comes next
   Engine::Ref<EncounterComponent> SelectedEncounter;
+  Engine::Ref<EncounterComponent> EncounterNamedUnderTap;  // a screen says so before the tap is resolved
   MapMarkers& Markers() { return markers_; }
   EncounterGenerator& Generator() { return generator_; }
   void ChooseEncounter(EncounterComponent& encounter);  // as a tap does: selects it, and offers the way

@@ -28,7 +28,7 @@ struct WorldMapComponent::TapTargets {
 };
 
 void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::RayHit>& hits) {
-  const Engine::Ref<EncounterComponent> named = std::exchange(NamedByTap, nullptr);
+  const Engine::Ref named = std::exchange(EncounterNamedUnderTap, nullptr);
   if (!initialized_ || !IsActive() || (worldManager_ && worldManager_->IsHomebase())) return;
   if (travel_->IsTraveling() || !worldCamera_ || worldCamera_->IsBirdView()) return;
   SelectedEncounter = nullptr;
@@ -42,8 +42,12 @@ void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::R
   for (const Engine::RayHit& hit : hits) {
     if (hit.Collider && glm::distance(eye, hit.Point) <= toFarSide) NoteTarget(hit, targets);
   }
+  // A name is worth less than a marker before it, and more than the ground behind it.
+  if (named && !targets.encounter && !targets.isHomebase) {
+    targets.encounter = named;
+    targets.region = nullptr;
+  }
   HideAllEncounterVFX();
-  if (named) targets.encounter = named;
   Resolve(targets);
 }
 

@@ -24,7 +24,9 @@ Piece NamedLater(const Piece& control) {
 }
 
 Piece Captioned(const Piece& button) {
-  button.Get<ActionButton>().ButtonLabel = button.Text().Outlined().CentreOn(Anchor::bottom, {0, -11});
+  auto& label = button.Get<ActionButton>().ButtonLabel;
+  label = button.Text().Outlined().CentreOn(Anchor::bottom, {0, -11});
+  label->TakesRaycasts = true;
   return NamedLater(button);
 }
 

@@ -34,11 +34,10 @@ const Engine::Template encounterPlate("UI/MapEncounterUI", [](Engine::GameObject
   auto& plate = FollowingTheGlobe<MapEncounterUI>(Piece(root));
   const Piece column = Piece(root).Column().Aligned(Anchor::bottom).Spaced(2).Pin(Anchor::bottom, {0, 90});
   HudLook::KeepLegible(column, *plate.UiBinderComponent);
-  plate.PlateGroup = column;
   plate.RemainingTime = RemainingTime(column).On(Surface::Pill).Padded(Space::small, 2);
 
   const Piece pill = column.Row("Plate").On(Surface::Pill).Padded(3).Spaced(6);
-  plate.Plate = pill;
+  plate.Plate = pill.Get<Engine::RectTransform>();
   plate.encounterLvl = pill.Badge(Tone::Accent);
   plate.encounterName = pill.Text().Verbatim();
   const Piece visitors = pill.Row("Population").Spaced(2);

@@ -4,7 +4,6 @@
 #include "engine/base/colors.h"
 #include "engine/base/text.h"
 #include "engine/ui/canvas/canvas_group.h"
-#include "engine/ui/rectangles/rect_transform.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/cells/color_cell.h"
@@ -49,11 +48,6 @@ void MapEncounterUI::OnFrame() {
   if (!encounter_ || !encounter_->UIPlacement) return Engine::Destroy(Object());
   Group->Alpha = marker_ && encounter_->UIPlacement->IsActiveSelf() ? marker_->CurrentAlpha() : 0;
   if (Group->Alpha == 1 && !RemainingTime->Object().IsActiveSelf()) ShowTimeLeft();
-}
-
-bool MapEncounterUI::IsSeenAt(Engine::Vector2 screenPoint) const {
-  constexpr float faint = 0.5f;
-  return IsActive() && Group->Alpha > faint && PlateGroup->Alpha > faint && Plate->ContainsScreenPoint(screenPoint);
 }
 
 void MapEncounterUI::ShowTimeLeft() {

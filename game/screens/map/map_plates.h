@@ -4,7 +4,6 @@
 #include <memory>
 
 #include "engine/base/subscriptions.h"
-#include "engine/base/vectors.h"
 #include "engine/scene/component.h"
 
 namespace Engine {
@@ -27,15 +26,13 @@ class MapEncounterUI final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> encounterName, encounterLvl, populationNumberTxt;
   Engine::Ref<Engine::GameObject> populationContainer;
+  Engine::Ref<Engine::RectTransform> Plate;
   Engine::Ref<RemainingTimeUI> RemainingTime;
   Engine::Ref<Engine::Animator> MyAnimator;
   Engine::Ref<Engine::CanvasGroup> Group;
-  Engine::Ref<Engine::RectTransform> Plate;
-  Engine::Ref<Engine::CanvasGroup> PlateGroup;  // fades where the plate would cover something
   Engine::Ref<Game::UiBinderComponent> UiBinderComponent;
 
   void Setup(std::shared_ptr<Game::EncounterInstance> encounter);  // one that has a marker
-  bool IsSeenAt(Engine::Vector2 screenPoint) const;
   const std::shared_ptr<Game::EncounterInstance>& EncounterInstance() const { return encounter_; }
   Game::EncounterComponent* EncounterComponent() const { return marker_.Get(); }
 

@@ -61,7 +61,10 @@ void MapUIManager::AddWorldMapListener() {
   if (!map_) return;
 
   if (InputManagerComponent* input = FindWorldInput()) {
-    input->OnTouchTap.Subscribe(ear, [this](const TouchInfo& tap) { map_->NamedByTap = NamedAt(tap.CurrentPosition); });
+    input->OnTouchTap.Subscribe(ear, [this](const TouchInfo& touch) {
+      const MapEncounterUI* plate = FindPlateAt(touch.CurrentPosition);
+      map_->EncounterNamedUnderTap = plate ? plate->EncounterComponent() : nullptr;
+    });
   }
   Map::EncounterFound().Subscribe(ear, [this](Encounter encounter) { AddEncounterUI(std::move(encounter)); });
   Map::EncounterRemoved().Subscribe(ear, [this](Encounter encounter) { RemoveEncounterUI(std::move(encounter)); });
@@ -134,19 +137,21 @@ void MapUIManager::CreateRegionPlates() {
   }
 }
 
-// Plates let touches through, so that the globe can be turned. A tap on one means its own place, whatever lies behind.
-EncounterComponent* MapUIManager::NamedAt(Engine::Vector2 screenPoint) const {
-  for (const auto& plate : encounterNodeUIList_) {
-    if (mapIsDisplayed_ && plate && plate->IsSeenAt(screenPoint)) return plate->EncounterComponent();
-  }
-  return nullptr;
-}
-
 // Plates destroy themselves when their marker goes.
 MapEncounterUI* MapUIManager::FindPlate(const Encounter& encounter) {
   std::erase(encounterNodeUIList_, nullptr);
   for (const auto& plate : encounterNodeUIList_) {
     if (plate->EncounterInstance() == encounter) return plate.Get();
+  }
+  return nullptr;
+}
+
+// Plates let touches through, so that the globe can be turned and the markers behind them be tapped.
+const MapEncounterUI* MapUIManager::FindPlateAt(Engine::Vector2 screenPoint) const {
+  for (const auto& plate : encounterNodeUIList_) {
+    if (plate && plate->IsActive() && plate->Group->Alpha > 0.5f && plate->Plate->ContainsScreenPoint(screenPoint)) {
+      return plate.Get();
+    }
   }
   return nullptr;
 }

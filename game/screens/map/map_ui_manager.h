@@ -15,7 +15,6 @@ class Template;
 
 namespace Game {
 
-class EncounterComponent;
 class EncounterInstance;
 class MapEncounterUI;
 class MapRegionComponent;
@@ -66,7 +65,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   void AddEncounterUI(Encounter encounter);
   void RemoveEncounterUI(Encounter encounter);
   MapEncounterUI* FindPlate(const Encounter& encounter);
-  EncounterComponent* NamedAt(Engine::Vector2 screenPoint) const;
+  const MapEncounterUI* FindPlateAt(Engine::Vector2 screenPoint) const;
 
   void OnTravelDestinationSelected(float travelDistance);
   void OnTravelDestinationConfirmed(ResponseStatus status, float timeToTravel);

@@ -24,6 +24,7 @@
 #include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
 #include "game/screens/buildings/upgrade_menu.h"
+#include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -325,6 +326,12 @@ TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {
       *MetaData().Database.GetObjectAs<HomebaseItemData>("Sawpit_1"));
   RunUntil([&] { return !noRoom.empty(); });
   Play("wait 1\ntap BuildButton");
+}
+
+TEST_F(AtHome, ATapOnTheNameOfAButtonPressesIt) {
+  ComeHome();
+  const Engine::Vector2 name = BaseHud().btn_journal->ButtonLabel->Rectangle().ScreenArea()->Centre();
+  Play(Engine::Format("tap {0},{1}\nwait for menu:JournalMenu 2", name.x, 720 - name.y));
 }
 
 TEST_F(AtHome, OneFilterOfTheMapIsOnAtMostAndTheRegionIsNamed) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
@@ -107,7 +109,8 @@ void UpgradeItemInfoContainer::RefreshRepairButtonState() {
   const std::string obstacle =
       WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
   const ResourceList cost = building_->GetRepairCost(*usableItemInstance);
-  const bool isFree = obstacle.empty() && WithoutNothings(cost).empty();
+  const bool isFree =
+      obstacle.empty() && std::ranges::none_of(cost, [](const auto& entry) { return entry.second > 0; });
   Repair.ShowState(obstacle.empty() && Profile().Resources.HasEnoughResources(cost),
                    isFree ? Texts::Localize("UI_Txt_CostsNothing") : obstacle);
 }

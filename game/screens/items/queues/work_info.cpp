@@ -16,16 +16,8 @@
 
 namespace Game {
 
-ResourceList WithoutNothings(const ResourceList& cost) {
-  ResourceList paid;
-  for (const auto& [resource, quantity] : cost) {
-    if (quantity > 0) paid.AddResource(resource, quantity);
-  }
-  return paid;
-}
-
 void WorkOffer::ShowCost(const ResourceList& cost, double seconds) const {
-  currencyContainer->ShowRecipe(WithoutNothings(cost));
+  currencyContainer->ShowRecipe(cost);
   button->SetBuildTime(StringUtilities::GetShortCountdown(seconds));
   button->SetTimeSeconds(static_cast<int>(seconds));
 }

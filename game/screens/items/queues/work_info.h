@@ -16,8 +16,6 @@ class Animator;
 
 namespace Game {
 
-ResourceList WithoutNothings(const ResourceList& cost);  // a repair may need 0 of something
-
 // One thing that can be ordered: its cost, its time, the button, and what stands in its way.
 struct WorkOffer {
   Engine::Ref<CraftingContainer> currencyContainer;

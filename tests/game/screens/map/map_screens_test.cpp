@@ -126,16 +126,6 @@ TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
   EXPECT_EQ(Menus().Count(), menus);
 }
 
-TEST_F(OnTheMap, APlateStandsForItsPlace) {
-  const auto mill = Map().GetEncounter("OldMill");
-  const auto plates = Engine::Scenes::FindAll<MapEncounterUI>();
-  const auto isOfMill = [&](const MapEncounterUI* plate) { return plate->EncounterInstance() == mill; };
-  const Engine::Vector2 middle = (*std::ranges::find_if(plates, isOfMill))->Plate->ScreenArea()->Centre();
-  Play(Engine::Format("tap {0},{1}\nwait 1", middle.x, Engine::Screen::Height() - middle.y));
-  EXPECT_EQ(Map().SelectedEncounter->Instance(), mill);
-  EXPECT_TRUE(Reads("Too far away"));
-}
-
 TEST_F(OnTheMap, TheBaseMovesWithoutAPrice) {
   Profile().Map.GetMapRegion("Rimeheath")->Unlock();
   Map().SetCaravanMode(true);

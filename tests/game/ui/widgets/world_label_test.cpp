@@ -78,6 +78,19 @@ TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
   EXPECT_TRUE(IsSeen(behind));
 }
 
+TEST_F(WorldLabels, WhatKeepsItsPlaceGoesWhileTheHudLiesOnIt) {
+  Engine::GameObject &panel = AddBox(root, "Panel", {{0, 600}, {300, 720}}),
+                     &timer = AddBox(root, "Timer", {{280, 640}, {400, 660}});
+  auto& group = timer.Add<Engine::CanvasGroup>();
+  timer.Add<HidesBehindHud>().Group = group;
+  panel.Add<CoversWorldLabels>();
+  Frames(1);
+  EXPECT_FALSE(group.Alpha > 0 || group.TakesRaycasts);
+  panel.SetActive(false);
+  Frames(1);
+  EXPECT_TRUE(group.Alpha == 1 && group.TakesRaycasts);
+}
+
 TEST_F(WorldLabels, ThatHaveEmptiedOutOfSightDoNotHideWhatComesNext) {
   Engine::GameObject& label = AddLabel({1290, 300});
   Frames(90);
