@@ -22,17 +22,13 @@ namespace {
 using Item = std::shared_ptr<UsableItemInstance>;
 using Items = std::vector<Item>;
 
-Waypoint ToMove(const Item& item, InventoryType grid, int place) {
-  return ToSlotOf(item, grid, place).Because(LocalizationManager::Localize("UI_Txt_HintMove"));
-}
-
 Waypoint ToTakeFromStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
   if (!store || !store->Revealed() || IsArmed()) return {};
   const Items weapons = Profile().Inventories.GetStashWeapons()->GetAllItems();
-  const auto sound = std::ranges::find_if_not(weapons, &UsableItemInstance::IsBroken);
-  if (sound == weapons.end()) return {};
-  return ToMove(*sound, InventoryType::stash, (*sound)->Index())
+  const auto best = std::ranges::max_element(weapons, {}, &WorthOf);
+  if (best == weapons.end() || (*best)->IsBroken()) return {};
+  return ToMove(*best, InventoryType::stash, (*best)->Index())
       .Or(Waypoint::AtControl("StashMenu_WeaponTab"))
       .Or(ToPanelOf(store, BuildingOptions::GoInButton));
 }

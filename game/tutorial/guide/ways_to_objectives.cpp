@@ -10,6 +10,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -34,11 +35,10 @@ namespace Game::Ways {
 namespace {
 
 Waypoint ToEquipWeapon(const std::string& subCategoryID) {
-  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(subCategoryID);
-  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
-      .Or(Waypoint::AtControl(subCategoryID))
-      .Or(Waypoint::AtControl("BackpackMenu_WeaponTab"))
-      .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"));
+  const auto weapons = Profile().Inventories.GetBackpackWeapons()->GetAllItems();
+  const auto weapon = std::ranges::find_if(
+      weapons, [&](const auto& each) { return IDOf(each->SubCategory()) == subCategoryID && !each->IsBroken(); });
+  return weapon == weapons.end() ? Waypoint() : ToPutOn(*weapon);
 }
 
 Waypoint ToHandOver(const QuestInstance& quest, ResourceData* resource) {
@@ -119,6 +119,19 @@ Waypoint ToRummage() {
   return IsInLevel() ? ToContainer() : ToLevelWith({.LeastLevel = levelWithLockers});
 }
 
+// Materials, which pay from there as well.
+Waypoint ToPutAway() {
+  const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
+  if (!store || !store->Revealed()) return {};
+  const auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
+  const auto room = Profile().Inventories.GetStashResources();
+  const auto fitting = std::ranges::find_if(carried, [&](const auto& each) { return !room->IsFull(*each, 1); });
+  if (fitting == carried.end()) return {};
+  return ToMove(*fitting, InventoryType::backpack, (*fitting)->Index())
+      .Or(Waypoint::AtControl("StashMenu_ResourceTab"))
+      .Or(ToPanelOf(store, BuildingOptions::GoInButton));
+}
+
 bool IsInRaid() {
   return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
 }
@@ -148,7 +161,9 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
     case EObjectiveType::CraftItem:          return ToCraft(MetaData().GetExistingCategory(last));
     case EObjectiveType::EquipItem:          return ToEquipWeapon(last);
-    case EObjectiveType::ItemLooted:         if (!MetaData().GetResource(last)) return ToRummage();
+    case EObjectiveType::RepairItem:         return ToMendWhatIsWorn(/*most=*/0.99f);
+    case EObjectiveType::ItemLooted:         if (last.empty()) return ToPutAway();
+                                             if (!MetaData().GetResource(last)) return ToRummage();
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
