@@ -86,7 +86,8 @@ bool OnlyWaitsAtHome() {
 }
 
 std::optional<Vector2> WayOn() {
-  if (IsOnTop("MetaHud") || IsOnTop("HUD")) return std::nullopt;
+  // What is left in the inbox may have no room yet, which the marker knows.
+  if (IsOnTop("MetaHud") || IsOnTop("HUD") || IsOnTop("InboxMenu")) return std::nullopt;
   if (IsOnTop("SeasonEndMenu")) return Targets::PointOfControl("ClaimButton");
   for (const char* name : waysOn) {
     if (const std::optional<Vector2> point = Targets::PointOfControl(name)) return point;

@@ -1,6 +1,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/rectangles/rect_transform.h"
 #include "game/core/async/more_async.h"
 #include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
@@ -193,7 +194,8 @@ void TutorialManager::HighlightGameObject(Engine::GameObject* target, Engine::Ve
   if (!target) return Engine::Log::Error("HighlightGameObject gameobjec is null or destroy");
   savedHighlightUiStep_.reset();
   savedHighlightGoStep_ = {target, offset, highlightType};
-  if (highlightType != HighlightType::dot) return;  // no glow can follow an object
+  if (target->Get<Engine::RectTransform>()) return PointAt(target, highlightType);  // a row that has no name of its own
+  if (highlightType != HighlightType::dot) return;                                  // no glow can follow an object
 
   auto& binder = MakeMarker(HighlightType::dot, Object()).Add<UiBinderComponent>();
   binder.targetObject = target;

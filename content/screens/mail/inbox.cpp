@@ -42,7 +42,8 @@ static void WaitingItemCard(Engine::GameObject& root) {
   const Piece card = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Width(offerCardWidth);
   item.titleTxt = card.Padded(Space::usual).Heading().Aligned(Engine::Anchor::centre);
   item.UIitem = ItemCell(card.Stage().Grow(), Measure::joystick).CentreOn(Engine::Anchor::centre);
-  const Piece collect = MarkerTarget(card.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box));
+  const Piece collect = card.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box);
+  item.CollectButton = collect;
   collect.Get<Engine::Button>().Clicked.Subscribe<&InboxCollectItemListItem::CollectItem_OnClick>(item);
 }
 

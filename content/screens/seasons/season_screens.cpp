@@ -1,6 +1,7 @@
 // The beginning and the end of a season, and its two popups.
 #include "content/screens/contests/contest_pieces.h"
 #include "content/screens/shop/shop_pieces.h"
+#include "content/theme/marker_target.h"
 #include "content/theme/theme.h"
 #include "game/screens/gacha/bundle_preview_items_container.h"
 #include "game/screens/seasons/season_end_menu.h"
@@ -42,7 +43,7 @@ static const Engine::Template seasonStartMenu(MenuAddresses::SeasonStartMenu, []
   menu.RewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
   menu.VipMessageContainer = PassOffer(menu, side);
   side.Spacer();
-  const Piece start = side.MainButton("StartSeasonButton", "UI_Btn_StartSeason", Symbol::Flag);
+  const Piece start = MarkerTarget(side.MainButton("StartSeasonButton", "UI_Btn_StartSeason", Symbol::Flag));
   start.Get<Engine::Button>().Clicked.Subscribe<&SeasonStartMenu::startBtn_OnClick>(menu);
 });
 
@@ -63,7 +64,7 @@ static const Engine::Template seasonEndMenu(MenuAddresses::SeasonEndMenu, [](Eng
   menu.WinningFactionImg = winner.Stage().Grow().Picture().Cover(Space::margin);
   side.Caption("UI_Title_SeasonEndReward");
   menu.RewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
-  menu.ClaimBtn = side.MainButton<ActionButton>("ClaimButton", "UI_Btn_ClaimReward");
+  menu.ClaimBtn = MarkerTarget(side.MainButton<ActionButton>("ClaimButton", "UI_Btn_ClaimReward"));
 });
 
 static void BuildFactionEntry(Engine::GameObject& root) {

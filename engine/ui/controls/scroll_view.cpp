@@ -81,6 +81,20 @@ void ScrollView::GlideTo(Vector2 contentPosition) {
   goal_ = contentPosition;
 }
 
+bool ScrollView::BringIntoView(const RectTransform& part) {
+  Layouts::Update();
+  const std::optional<Rect> onScreen = part.ScreenArea();
+  const auto from = onScreen ? viewport_->ScreenToLocal(onScreen->Minimum) : std::nullopt;
+  const auto to = onScreen ? viewport_->ScreenToLocal(onScreen->Maximum) : std::nullopt;
+  if (!from || !to) return false;
+  const Rect& view = viewport_->Area();
+  const Vector2 missing = glm::max(view.Minimum - *from, 0.f) - glm::max(*to - view.Maximum, 0.f);
+  const Vector2 position = content_->AnchoredPosition(), goal = Bounded(position + missing * FreeAxes());
+  if (glm::distance(position, goal) < restingDistance) return true;
+  GlideTo(goal);
+  return false;
+}
+
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
   if (!IsActive() || draggedBy_) return;
   StopMovement();

@@ -30,6 +30,7 @@ class ScrollView final : public UiComponent, public IDragHandler, public IWheelH
   Vector2 Velocity() const { return velocity_; }
   void StopMovement();
   void GlideTo(Vector2 contentPosition);
+  bool BringIntoView(const RectTransform& part);  // of its content; true if there it is, or can't come closer
   Event<> DragEnded;
 
   // Public, for children that take drags themselves and pass them on.

@@ -32,6 +32,7 @@ class InboxCollectItemListItem final : public Engine::Component {
 
   Engine::Ref<Engine::TextLabel> titleTxt;
   Engine::Ref<InventoryItem> UIitem;
+  Engine::Ref<Engine::GameObject> CollectButton;
 
   void SetData(Item item, std::function<void(Item)> onCollectCallBack, std::function<void()> refreshListCallback);
   void CollectItem_OnClick();

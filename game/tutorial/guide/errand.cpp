@@ -18,9 +18,9 @@ namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
 
-// An outing takes longer than what is over before that.
+// An outing takes a minute or two.
 static bool IsALongWait(const Waypoint& next) {
-  constexpr double seconds = 300;
+  constexpr double seconds = 60;
   return next.IsAWait() && Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
 }
 
@@ -90,6 +90,7 @@ Waypoint Errand::Next() const {
 }
 
 Waypoint Errand::Beside(const QuestInstance& quest) {
+  if (Ways::IsOnTheRoad()) return {};
   const Waypoint next = Ways::ToObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;

@@ -36,7 +36,7 @@ class ShowTheWay final : public ActionTaskQuest {
  private:
   static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
   static constexpr int looksBetweenTurns = 7, looksUntilViewRests = 10 * looksBetweenTurns;
-  static constexpr int looksBetweenWords = 30, looksUntilLeaving = 5;
+  static constexpr int looksBetweenWords = 30, looksUntilLeaving = 3;
 
   void Execute() override {
     MoreAsync::FireAndForgetTask(Lead());
@@ -61,7 +61,7 @@ class ShowTheWay final : public ActionTaskQuest {
       if (signpost_ && next) signpost_->Transform.SetPosition(Ways::NextStepTo(*next.Object));
       looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
       if (next.IsAWait() && looksAtShown_ % looksBetweenWords == 0) TellOfWait(next);
-      if (next.Object && !Ways::IsInLevel()) TurnViewTo(next);
+      if (next.Object) TurnViewTo(next);
     }
   }
 

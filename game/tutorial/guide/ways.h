@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "game/data/enumerations/rarity.h"
 #include "game/tutorial/guide/waypoint.h"
 
 namespace Game {
@@ -31,13 +32,15 @@ Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 
 // ways_to_prepare.cpp
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
-Waypoint PreparedFor(const Waypoint& outing);                              // what it needs comes before the way there
+Waypoint PreparedFor(const Waypoint& outing, bool isJourney = true);       // what it needs comes before the way there
 bool IsAboutToFall();                                                      // and would lose all that he carries
 bool IsArmed();                         // whatever he holds now; hands and what is broken don't count
 std::optional<Waypoint> ToRearm();      // none for one who is armed or can't be; or a wait for the smith
 ResourceList PriceOfArms();             // of the simplest that he could make
 Waypoint ToMendWhatIsWorn(float most);  // at home, what has no more than that left of its durability
 Waypoint ToGetReadyForBoss();
+// The higher level, then the rarer one. What is broken is worth nothing.
+std::pair<int, Rarity> WorthOf(const std::shared_ptr<UsableItemInstance>& item);
 bool IsBetterThanWorn(const std::shared_ptr<UsableItemInstance>& item);  // only weapons and gear are
 Waypoint ToWhatIsHis();  // that he could wear, in the storehouse or lost: ways_after_a_fall.cpp
 
@@ -57,9 +60,11 @@ Waypoint ToSaveFor(const HomebaseItemData& row);  // from anywhere
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
 Waypoint ToMap();
+bool IsOnTheRoad();                                                   // he walks on the map, and has nothing to touch
 Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing for one who is in it
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
-Waypoint ToLookFor(const LevelWish& wish);                            // a new one
+bool IsNearby(const EncounterInstance& place);                        // he gets there without water
+Waypoint ToLookFor(const LevelWish& wish);                            // a new one, where there is room for it
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
 bool HasRoomFor(const UsableItemInstance& item);

@@ -22,10 +22,6 @@ namespace {
 using Item = std::shared_ptr<UsableItemInstance>;
 using Items = std::vector<Item>;
 
-Waypoint ToMove(const Item& item, InventoryType grid, int place) {
-  return ToSlotOf(item, grid, place).Because(LocalizationManager::Localize("UI_Txt_HintMove"));
-}
-
 Waypoint ToFetch(const Item& item, const Building& store) {
   return ToMove(item, InventoryType::stash, item->Index())
       .Or(Waypoint::AtControl(item->ItemType() == EItemType::Gear ? "StashMenu_GearTab" : "StashMenu_WeaponTab"))
@@ -37,8 +33,8 @@ Waypoint ToTakeFromStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
   if (!store || !store->Revealed()) return {};
   const Items weapons = IsArmed() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
-  const auto sound = std::ranges::find_if_not(weapons, &UsableItemInstance::IsBroken);
-  if (sound != weapons.end()) return ToFetch(*sound, store);
+  const auto best = std::ranges::max_element(weapons, {}, &WorthOf);
+  if (best != weapons.end() && !(*best)->IsBroken()) return ToFetch(*best, store);
   if (Profile().Inventories.GetBackpackGears()->IsFull(/*checkStackable=*/false)) return {};
   const Items clothes = Profile().Inventories.GetStashGears()->GetAllItems();
   const auto better = std::ranges::find_if(clothes, &IsBetterThanWorn);

@@ -9,6 +9,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
@@ -20,8 +21,10 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/screens/items/queues/queue_rows.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/inventory_slot.h"
 
@@ -152,6 +155,25 @@ Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType
   return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
 }
 
+Waypoint ToMove(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place) {
+  return ToSlotOf(item, grid, place).Because(LocalizationManager::Localize("UI_Txt_HintMove"));
+}
+
+static const char* TabOf(const UsableItemInstance& item) {
+  if (IsCategory(CategoryRoles().Consumable(), item.Category())) return "ConsumableTab";
+  return item.ItemType() == EItemType::Gear ? "GearTab" : "WeaponTab";
+}
+
+Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item) {
+  const Waypoint slot = ToSlotOf(item, InventoryType::backpack, item->Index());  // in whichever tab that is open
+  const bool isChosen = slot && slot.Object->Get<InventorySlot>()->IsSelected();
+  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
+      .Or(slot)
+      .Or(Waypoint::AtControl(std::string("BackpackMenu_") + TabOf(*item)))
+      .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
+      .Or(Home());
+}
+
 const UsableItemData* FirstItemOf(CategoryData* subCategory) {
   return MetaData().GetItem(subCategory, 1, Rarity::Common);
 }
@@ -162,9 +184,22 @@ Waypoint ToCraftingOf(const CategoryData& subCategory) {
       .Or(Home());
 }
 
+// Rows bear the name of their kind, so of several alike it is the one that shows the item.
+static const RepairListItem* RowOf(const UsableItemInstance& item, const Menu& menu) {
+  const auto rows = menu.Object().GetAllBelow<RepairListItem>();
+  const auto row = std::ranges::find_if(rows, [&item](const RepairListItem* each) {
+    return each->ItemIsDisplayed() && each->Item->ItemInstance().get() == &item;
+  });
+  return row == rows.end() ? nullptr : *row;
+}
+
 Waypoint ToSmithingOf(const UsableItemInstance& item, const Building& smithy, const std::string& button) {
-  const std::string kind = IDOf(item.SubCategory()), menu = "UpgradeItemMenu_" + IDOf(smithy->SubCategory());
-  return ToRowAndButton(kind, kind, menu + "_" + button).Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
+  const std::string name = "UpgradeItemMenu_" + IDOf(smithy->SubCategory());
+  const Menu* menu = Menus().Top();
+  const RepairListItem* row = menu && menu->MenuName == name ? RowOf(item, *menu) : nullptr;
+  if (!row) return ToPanelOf(smithy, BuildingOptions::GoInButton);
+  return (row->IsSelected() ? Waypoint::AtControl(name + "_" + button) : Waypoint())
+      .Or(Waypoint::Over(&row->Object(), 0));
 }
 
 }  // namespace Game::Ways

@@ -43,6 +43,8 @@ Waypoint ToAwait(const Building& producer, int amount);
 
 // The item in its slot of an open menu. Some grids put it elsewhere than its inventory.
 Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);
+Waypoint ToMove(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);  // to the other grid
+Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item);  // out of his backpack, also in a level
 
 // Crafting
 const UsableItemData* FirstItemOf(CategoryData* subCategory);

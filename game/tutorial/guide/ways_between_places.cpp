@@ -6,7 +6,7 @@
 #include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/rectangles/rect.h"
+#include "engine/ui/controls/scroll_view.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
@@ -36,6 +36,7 @@
 #include "game/ui/popups/generic_popup.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/encounters/encounter_generator.h"
 #include "game/worldmap/regions/map_region_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -66,8 +67,8 @@ bool HasWaterFor(float distance) {
   return Profile().Resources.HasEnoughResources(MetaData().GetTravelCost(distance));
 }
 
-bool IsWithinReach(float distance) {
-  return distance <= MetaData().WorldMapTravelData->VisibilityRadius() || HasWaterFor(distance);
+float DistanceTo(const EncounterInstance& place) {
+  return glm::distance(place.EncounterPosition, Profile().Map.WorldMapPosition);
 }
 
 // A quest leads to the fixed ones, but without water he can't go and look for others. Bosses and neighbours are fixed
@@ -133,7 +134,10 @@ Waypoint OutOfMenu() {
   if (!top) return {};
   if (const auto* popup = dynamic_cast<const GenericPopup*>(top); popup && popup->IsAskedByPlayer()) return {};
   if (const Waypoint toLoot = ToTakeLoot(*top)) return toLoot;
-  return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
+  return Waypoint::AtControl("SeasonEndMenu_ClaimButton")  // what he has earned is taken first
+      .Or(Waypoint::AtControl("SeasonStartMenu_StartSeasonButton"))
+      .Or(Waypoint::AtControl(top->MenuName + "_CloseButton"))
+      .Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
 }
 
 Engine::GameObject* Himself() {
@@ -155,6 +159,10 @@ static Engine::GameObject* BuildingBelow(const Waypoint& next) {
 }
 
 bool BringIntoView(const Waypoint& next) {
+  if (auto* list = next.Object->GetAbove<Engine::ScrollView>()) {
+    return list->BringIntoView(Engine::RectTransform::Of(*next.Object));
+  }
+  if (IsInLevel()) return true;
   if (IsPlacingABuilding()) return true;  // it would leave the screen, with the buttons that end its placing
   const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
@@ -171,6 +179,11 @@ bool BringIntoView(const Waypoint& next) {
   if (clearOfTheHud.Contains(Engine::Vector2(camera->WorldToScreen(place)) / Engine::Screen::Size())) return true;
   map ? views->WorldCameraComponent()->MoveToPositionToLookAt(place) : views->homebaseCamera->MoveToBuilding(object);
   return false;
+}
+
+bool IsOnTheRoad() {
+  const WorldMapComponent* map = ShownMap();
+  return map && IsOnHisWay(*map);
 }
 
 // Whoever was called to a fight has quests of his own elsewhere.
@@ -205,6 +218,10 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
 }
 
+bool IsNearby(const EncounterInstance& place) {
+  return DistanceTo(place) <= MetaData().WorldMapTravelData->VisibilityRadius();
+}
+
 // The one that the player has chosen himself, if that will do. Else one a level below his hall: there is more to be
 // found than in easier ones, and he comes home. Of those it is the nearest; one like the last one seems twice as far.
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
@@ -214,10 +231,11 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   const auto reluctance = [suitable](const EncounterInstance& place) {
     const bool isLikeTheLast =
         Profile().Outing.LastEncounter && Profile().Outing.LastEncounter->EncounterID() == place.EncounterID();
-    const float distance = glm::distance(place.EncounterPosition, Profile().Map.WorldMapPosition);
+    const float distance = DistanceTo(place);
+    const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
-    return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(distance),
-                      excess > 0, std::abs(excess), isLikeTheLast ? 2 * distance : distance);
+    return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach, excess > 0,
+                      std::abs(excess), isLikeTheLast ? 2 * distance : distance);
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {
@@ -238,7 +256,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
   float least = std::numeric_limits<float>::max();
   for (const PointOfInterest& point : map->AvailablePOI()) {
     const MapRegionComponent& region = *point.Region;
-    if (!region.IsUnlocked() || IsTaken(point)) continue;
+    if (!region.IsUnlocked() || EncounterGenerator::IsFull(region) || IsTaken(point)) continue;
     if (!Fulfils(wish, region.RegionID(), region.Data()->PotentialLoots())) continue;
     const float distance = glm::distance(point.Position(), Profile().Map.WorldMapPosition);
     if (distance < day || distance >= least) continue;

@@ -4,6 +4,7 @@
 #include <optional>
 #include <tuple>
 
+#include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
@@ -29,26 +30,29 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/store/player_shop.h"
+#include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/shop/offers.h"
 #include "game/tutorial/guide/ways_to_pay.h"
 #include "game/ui/hub/player_queries.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_item.h"
 
 namespace Game::Ways {
 namespace {
 
-// The button that takes what waits in the inbox, and the tab with it.
+// The tab of what waits in the inbox, and the button that takes it. Items have one each.
 struct Mail {
-  const char *Button, *Tab;
+  const char *Tab, *Button = "";
 };
 
 // A letter alone is for who likes to read. What waits for room must still wait.
 std::optional<Mail> WaitingMail() {
   const PlayerInbox& inbox = Profile().Inbox;
   const auto fits = [](const auto& item) { return HasRoomFor(*item); };
-  if (std::ranges::any_of(inbox.InboxInventoryMessages, fits)) return Mail{"CollectButton", "InboxItemsTab"};
+  if (std::ranges::any_of(inbox.InboxInventoryMessages, fits)) return Mail{"InboxItemsTab"};
   for (const auto& message : inbox.InboxServerMessages) {
-    if (message->IsReward) return Mail{"RewardsClaimButton", "InboxRewardsTabTab"};
-    if (!message->GiftItem.empty()) return Mail{"MessagesClaimButton", "InboxMessagesTab"};
+    if (message->IsReward) return Mail{"InboxRewardsTabTab", "RewardsClaimButton"};
+    if (!message->GiftItem.empty()) return Mail{"InboxMessagesTab", "MessagesClaimButton"};
   }
   return std::nullopt;
 }
@@ -65,8 +69,17 @@ Waypoint ToInbox() {
   return Waypoint::AtControl(hud && hud->metaHudCollapseMenu->IsOpen() ? "MetaHud_MailButton" : "MetaHud_MenuButton");
 }
 
+// Beside those that must wait on.
+Waypoint ToItemThatFits() {
+  const auto cards = Menus().Object().GetAllBelow<InboxCollectItemListItem>();
+  const auto fitting = std::ranges::find_if(
+      cards, [](const InboxCollectItemListItem* card) { return HasRoomFor(*card->UIitem->ItemInstance()); });
+  return fitting == cards.end() ? Waypoint() : Waypoint::Over((*fitting)->CollectButton.Get(), 0);
+}
+
 Waypoint ToTake(const Mail& mail) {
   return Waypoint::AtControl(std::string("InboxMenu_") + mail.Button)
+      .Or(ToItemThatFits())
       .Or(Waypoint::AtControl(std::string("InboxMenu_") + mail.Tab))
       .Or(ToInbox())
       .Because(LocalizationManager::Localize("UI_Txt_Bubble_Mail"));
@@ -138,8 +151,11 @@ Waypoint ToSmallThings() {
   constexpr float nearlyWornOut = 0.25f;
   const std::optional<Mail> mail = WaitingMail();
   // A finished building holds the builders, and perhaps the story, until it is revealed.
-  const Waypoint toReveal = ToReveal(Profile().Homebase.GetFirstBuildingInConstruction());
-  return toReveal.Or(ToWhatIsHis()).Or(mail ? ToTake(*mail) : ToFreeOffer()).Or(ToMendWhatIsWorn(nearlyWornOut));
+  const Waypoint toReveal =
+      ToReveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed));
+  return toReveal.Or(ToRearm().value_or(Waypoint()))
+      .Or(mail ? ToTake(*mail) : ToFreeOffer())
+      .Or(ToMendWhatIsWorn(nearlyWornOut));
 }
 
 Work WorkForBuilders() {
@@ -188,13 +204,13 @@ Waypoint ToSaveFor(const HomebaseItemData& row) {
   return next;
 }
 
-// Of what grows and lies about in places that he knows.
+// Of what he can go for now.
 ResourceData* ScarcestMaterial() {
   ResourceData* scarcest = nullptr;
   int least = std::numeric_limits<int>::max();
   for (ResourceData* resource : MetaData().GetResources()) {
     const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
-    if (owned >= least || !PlaceWith({.Resource = resource})) continue;
+    if (owned >= least || !GrowsWild(resource) || !ToGet(resource)) continue;
     scarcest = resource;
     least = owned;
   }

@@ -10,6 +10,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -35,11 +36,10 @@ namespace Game::Ways {
 namespace {
 
 Waypoint ToEquipWeapon(const std::string& subCategoryID) {
-  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(subCategoryID);
-  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
-      .Or(Waypoint::AtControl(subCategoryID))
-      .Or(Waypoint::AtControl("BackpackMenu_WeaponTab"))
-      .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"));
+  const auto weapons = Profile().Inventories.GetBackpackWeapons()->GetAllItems();
+  const auto weapon = std::ranges::find_if(
+      weapons, [&](const auto& each) { return IDOf(each->SubCategory()) == subCategoryID && !each->IsBroken(); });
+  return weapon == weapons.end() ? Waypoint() : ToPutOn(*weapon);
 }
 
 Waypoint ToHandOver(const QuestInstance& quest, ResourceData* resource) {
@@ -129,6 +129,19 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
   return price.empty() ? Waypoint() : ToPay(price);
 }
 
+// Materials, which pay from there as well.
+Waypoint ToPutAway() {
+  const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
+  if (!store || !store->Revealed()) return {};
+  const auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
+  const auto room = Profile().Inventories.GetStashResources();
+  const auto fitting = std::ranges::find_if(carried, [&](const auto& each) { return !room->IsFull(*each, 1); });
+  if (fitting == carried.end()) return {};
+  return ToMove(*fitting, InventoryType::backpack, (*fitting)->Index())
+      .Or(Waypoint::AtControl("StashMenu_ResourceTab"))
+      .Or(ToPanelOf(store, BuildingOptions::GoInButton));
+}
+
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
   if (!region) return {};
   return Profile().Resources.HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
@@ -154,7 +167,9 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
     case EObjectiveType::CraftItem:          return ToCraft(MetaData().GetExistingCategory(last));
     case EObjectiveType::EquipItem:          return ToEquipWeapon(last);
-    case EObjectiveType::ItemLooted:         if (!MetaData().GetResource(last)) return ToRummage();
+    case EObjectiveType::RepairItem:         return ToMendWhatIsWorn(/*most=*/0.99f);
+    case EObjectiveType::ItemLooted:         if (last.empty()) return ToPutAway();
+                                             if (!MetaData().GetResource(last)) return ToRummage();
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:

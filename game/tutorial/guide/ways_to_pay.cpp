@@ -176,9 +176,15 @@ Waypoint ToGet(ResourceData* resource) {
   return source == OutOfLevel() ? toTools.Or(source) : source;
 }
 
+bool GrowsWild(ResourceData* resource) {
+  return std::ranges::any_of(Profile().Map.Regions, [resource](const auto& land) {
+    return land->State() == RegionState::unlocked && land->PotentialLoots().Contains(resource);
+  });
+}
+
 // Not what lies only in lockers: he would look for it for ever.
 bool CanBeHad(ResourceData* resource) {
-  return ProducerOf(resource) || RecipeFor(resource) || PlaceWith({.Resource = resource});
+  return ProducerOf(resource) || RecipeFor(resource) || GrowsWild(resource);
 }
 
 // While a place rests from the last visit, others of its land will do. Who can't grow the food for one looks for an
@@ -187,15 +193,18 @@ Waypoint ToEnter(const std::shared_ptr<EncounterInstance>& place) {
   if (!place || IsInLevel()) return PreparedFor(Into(place));
   if (!place->IsActive()) return ToLevelWith({.RegionID = place->RegionID});
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
-  if (missing.empty()) return PreparedFor(Into(place));
+  if (missing.empty()) return PreparedFor(Into(place), !IsNearby(*place));
   const bool canGrowIt =
       std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
   return canGrowIt ? ToPay(place->GetExplorationCost()) : PreparedFor(ToLookFor({}));
 }
 
+// Where a land has no room for new places, he makes some by going to any of them.
 Waypoint ToLevelWith(const LevelWish& wish) {
-  const auto place = PlaceWith(wish);
-  return place ? ToEnter(place) : PreparedFor(ToLookFor(wish));
+  if (const auto place = PlaceWith(wish)) return ToEnter(place);
+  const Waypoint search = ToLookFor(wish);
+  const auto other = search ? nullptr : PlaceWith({.RegionID = wish.RegionID});
+  return other ? ToEnter(other) : PreparedFor(search);
 }
 
 }  // namespace Game::Ways

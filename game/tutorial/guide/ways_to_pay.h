@@ -12,6 +12,7 @@ namespace Game::Ways {
 Waypoint ToPay(const ResourceList& cost);  // home, for one who can pay
 Waypoint ToGet(ResourceData* resource);
 bool CanBeHad(ResourceData* resource);
+bool GrowsWild(ResourceData* resource);  // in a land that is open to him
 
 // These lead to what is lacking first.
 Waypoint ToBuild(const std::string& subCategoryID);

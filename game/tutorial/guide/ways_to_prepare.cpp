@@ -36,11 +36,6 @@ namespace {
 
 using Item = std::shared_ptr<UsableItemInstance>;
 
-// The higher level, then the rarer one. What is broken is worth nothing.
-std::pair<int, Rarity> WorthOf(const Item& item) {
-  return item && !item->IsBroken() ? std::pair(item->Level(), item->Rarity()) : std::pair(0, Rarity::None);
-}
-
 // What would make way for it: of weapons, the first, unless there is room.
 Item WornInsteadOf(const UsableItemInstance& item) {
   if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
@@ -48,20 +43,6 @@ Item WornInsteadOf(const UsableItemInstance& item) {
   }
   const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
   return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
-}
-
-const char* TabOf(const UsableItemInstance& item) {
-  if (IsCategory(CategoryRoles().Consumable(), item.Category())) return "ConsumableTab";
-  return item.ItemType() == EItemType::Gear ? "GearTab" : "WeaponTab";
-}
-
-Waypoint ToPutOn(const Item& item) {
-  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(IDOf(item->SubCategory()));
-  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
-      .Or(ToSlotOf(item, InventoryType::backpack, item->Index()))  // in whichever tab that is open
-      .Or(Waypoint::AtControl(std::string("BackpackMenu_") + TabOf(*item)))
-      .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
-      .Or(Home());
 }
 
 // What he carries is of no use in the backpack.
@@ -94,13 +75,6 @@ Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* k
     if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item))) return item;
   }
   return nullptr;
-}
-
-// Rows in the smithy are found by their kind: of two alike, the marker might sit on the wrong one, or on one far below.
-bool IsOnlyOneOfItsKind(const UsableItemInstance& item) {
-  auto items = Profile().Equipment.GetEquippedItems();
-  std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(items));
-  return std::ranges::count(items, item.SubCategory(), &UsableItemInstance::SubCategory) == 1;
 }
 
 std::optional<Waypoint> ToMendWeapon() {
@@ -165,21 +139,25 @@ Waypoint ToMakeBandages() {
   return carried < enough && canSpare ? ToCraftingOf(*kind) : Waypoint();
 }
 
-// Without water nobody gets farther than the gate, so the well may have to fill first.
-std::optional<Waypoint> ToFillSkins() {
+// Without water nobody gets far, so for a journey the well may have to fill first.
+std::optional<Waypoint> ToFillSkins(bool isForJourney) {
   const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
   if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return std::nullopt;
   CategoryData* water = CategoryRoles().WaterCurrency();
   const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(water),
             room = PlayerFacts().GetStorageCapacity(water);
   const int missing = room / 8 - amount;
-  const Waypoint wait = missing > 0 ? ToAwait(well, missing) : Waypoint();
+  const Waypoint wait = isForJourney && missing > 0 ? ToAwait(well, missing) : Waypoint();
   if (wait.IsAWait() && wait.Until->End > ServerClock::GetServerTime()) return wait;
   const Waypoint toWell = amount < room / 2 ? ToCollectFrom(well) : Waypoint();
   return toWell ? std::optional(toWell) : std::nullopt;
 }
 
 }  // namespace
+
+std::pair<int, Rarity> WorthOf(const std::shared_ptr<UsableItemInstance>& item) {
+  return item && !item->IsBroken() ? std::pair(item->Level(), item->Rarity()) : std::pair(0, Rarity::None);
+}
 
 bool IsBetterThanWorn(const Item& item) {
   const bool isWorn = item->ItemType() == EItemType::Weapon || item->ItemType() == EItemType::Gear;
@@ -216,7 +194,7 @@ Waypoint ToMendWhatIsWorn(float most) {
     if (!smithy->Queue()->GetAllCompletedItems().empty()) return ToCollectFrom(smithy);
     if (IsAtWork(smithy) || (kind == CategoryRoles().Weapon() && !HasASpareWeapon())) continue;
     const Item item = WornItem(*smithy, kind, most);
-    if (!item || !item->IsEquipped() || !IsOnlyOneOfItsKind(*item)) continue;
+    if (!item || !item->IsEquipped()) continue;
     return ToSmithingOf(*item, smithy, "RepairButton").Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn"));
   }
   return {};
@@ -245,9 +223,9 @@ ResourceList PriceOfArms() {
   return simplest ? simplest->Recipe() : ResourceList();
 }
 
-Waypoint PreparedFor(const Waypoint& outing) {
+Waypoint PreparedFor(const Waypoint& outing, bool isJourney) {
   if (IsInLevel()) return outing;
-  return ToRearm().value_or(ToRest().Or(ToMakeBandages()).Or(ToFillSkins().value_or(outing)));
+  return ToRearm().value_or(ToRest().Or(ToMakeBandages()).Or(ToFillSkins(isJourney).value_or(outing)));
 }
 
 }  // namespace Game::Ways

@@ -27,6 +27,7 @@ class EncounterGenerator {
   void ForgetHintsOfThisTrip() { previousFoundPOI_.clear(); }               // each gets one chance a trip
   void GenerateEncountersInLockedRegion();                                  // as a foretaste
   void GenerateRandomEncountersInRegion(const MapRegionComponent& region);  // one at most
+  static bool IsFull(const MapRegionComponent& region);                     // it gets no new random ones
   static int GetRandomEncounterLevel(const PlayerHomebase& homebase, const MapRegionData* region);
 
   // For testers

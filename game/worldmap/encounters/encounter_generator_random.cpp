@@ -27,7 +27,7 @@ static std::vector<std::shared_ptr<EncounterInstance>> WaitingIn(const MapRegion
   });
 }
 
-static bool IsFull(const MapRegionComponent& region) {
+bool EncounterGenerator::IsFull(const MapRegionComponent& region) {
   const int cheated = Cheats().DebugNewNumberOfMaxEncounters;
   return std::ssize(WaitingIn(region)) >= (cheated >= 1 ? cheated : region.Data()->MaximumEncounters());
 }

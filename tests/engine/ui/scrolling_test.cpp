@@ -80,6 +80,21 @@ TEST_F(UiScrolling, CodeMayMoveTheContentDuringADragAndStopIt) {
   EXPECT_EQ(Scrolled(), 400);
 }
 
+TEST_F(UiScrolling, BringsARowIntoViewByTheShortestWay) {
+  const auto bring = [&](const char* name, Rect area) {
+    RectTransform& row = RectTransform::Of(AddBox(view.Content().Object(), name, area));
+    const bool wasInView = view.BringIntoView(row);
+    Frames(60);
+    EXPECT_TRUE(view.BringIntoView(row)) << name;
+    return wasInView;
+  };
+  EXPECT_TRUE(bring("Seen", {{0, 850}, {200, 900}}));
+  EXPECT_FALSE(bring("Below", {{0, 500}, {200, 550}}));
+  EXPECT_NEAR(Scrolled(), 300, 1);
+  EXPECT_FALSE(bring("Above", {{0, 750}, {200, 800}}));
+  EXPECT_NEAR(Scrolled(), 200, 1);
+}
+
 TEST_F(UiScrolling, TheWheelScrollsWhatIsUnderTheMouse) {
   InputFeed::MoveMouse({100, 100});
   InputFeed::TurnWheel({0, -2});

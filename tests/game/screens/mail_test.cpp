@@ -9,9 +9,13 @@
 #include "game/screens/inbox/inbox_message_details.h"
 #include "game/screens/inbox/inbox_notification_item.h"
 #include "game/screens/inbox/inbox_panels.h"
+#include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/news/news_menu.h"
 #include "game/screens/news/news_thumbs_list_item.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/action_button.h"
+#include "game/ui/items/inventory_item.h"
 #include "game/ui/rewards/reward_popup.h"
 #include "online_menu_fixture.h"
 
@@ -87,6 +91,19 @@ TEST_F(TheInbox, OfAStackItShowsWhatThereWasRoomFor) {
   ASSERT_TRUE(TapControl("InboxItemsTab") && TapControl("CollectButton"));
   Shown<RewardPopup>();
   EXPECT_TRUE(Reads("x" + Engine::ToText(room)));
+}
+
+TEST_F(TheInbox, TheMarkerSitsOnWhatThereIsRoomFor) {
+  hub->TutorialManager->Init();
+  Profile().Inbox.AddInboxInventoryMessages(CreateItems(MetaData().GetItemByID("Food"), 9).front());  // he has no store
+  Profile().Inbox.AddInboxInventoryMessages(Hides(4));
+  Open<InboxMenu>(UIManager::InboxMenu);
+  ASSERT_TRUE(TapControl("InboxItemsTab"));
+  Frames(2);
+  const Waypoint next = Ways::ToSmallThings();
+  const auto* card = next ? next.Object->GetAbove<InboxCollectItemListItem>() : nullptr;
+  ASSERT_TRUE(card);
+  EXPECT_EQ(card->UIitem->ItemInstance()->ID(), "Hide");
 }
 
 using TheNews = OnlineMenuFixture;

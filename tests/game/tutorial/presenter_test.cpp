@@ -83,6 +83,12 @@ TEST_F(Presenter, ShowsOnlyTheLatestRequestAndOnlyInItsCategoryAndMenu) {
   EXPECT_FALSE(Marked()) << "that menu isn't on top";
 }
 
+TEST_F(Presenter, AControlWithoutANameCanBeMarkedItself) {
+  const LessonMenu& menu = OpenLesson();
+  MenuEventDispatcher::RaiseHighlightGameObject(&menu.Cells[1]->Object(), {}, HighlightType::dot);
+  EXPECT_EQ(&menu.Cells[1]->Object(), Marked());
+}
+
 TEST_F(Presenter, ADotHidesNoWord) {
   const LessonMenu& menu = OpenLesson();
   Highlight("LessonMenu_GiftButton");

@@ -14,6 +14,8 @@
 #include "game/screens/items/weapon_info/weapon_crafting_menu.h"
 #include "game/screens/items/weapon_info/weapon_info_container.h"
 #include "game/screens/shop/missing_resources_popup.h"
+#include "game/tutorial/guide/ways_at_home.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/button_with_time.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
@@ -188,6 +190,24 @@ TEST_F(WorkMenus, AnUpgradedWeaponIsCollectedByATap) {
   PassTime(24 * 3600);
   Tap(Middle(InQueue(menu, 0)));
   EXPECT_EQ(Carried("Billhook_02"), 1);
+}
+
+TEST_F(WorkMenus, TheMarkerFindsTheWornOneOfSeveralAlike) {
+  hub.TutorialManager->Init();
+  GiveMaterials();
+  const Building smithy = Place("Gunsmith_2");
+  const Item worn = Give(backpack, "Billhook_01");
+  Give(backpack, "Billhook_01");
+  worn->Break();
+  const auto& menu = OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, smithy);
+  const ListBase& list = *menu.Lists[UpgradeItemMenu::Backpack].List;
+  Tap(Middle(*list.GetItemByDataIndex(1)->Get<RepairListItem>()));
+  Wait(0.5);
+  const Waypoint toRow = Ways::ToSmithingOf(*worn, smithy, "RepairButton");
+  ASSERT_EQ(toRow.Object, list.GetItemByDataIndex(0));
+  Tap(Middle(*toRow.Object->Get<RepairListItem>()));
+  Wait(0.5);
+  EXPECT_EQ(Ways::ToSmithingOf(*worn, smithy, "RepairButton").Control, "UpgradeItemMenu_Gunsmith_RepairButton");
 }
 
 TEST_F(WorkMenus, AFullQueueSaysSoAndAsksForNoResources) {

@@ -1,0 +1,66 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/ways_to_pay.h"
+#include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/world_map_component.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+// The marker for a player with a small hall, a billhook in hand, and with food and water.
+class Guide : public ScriptedGame {
+ protected:
+  Guide() {
+    LogIn();
+    Quests().SkipFTUEOnboarding();
+    Profile().Homebase.HQ =
+        HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_2"), {9, 9});
+    Profile().Homebase.HQ->SetRevealed(true);
+    Profile().Homebase.Buildings = {Profile().Homebase.HQ};
+    const auto billhook = CreateItems(MetaData().GetItemByID("Billhook_01"), 1).front();
+    Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(billhook);
+    for (const char* id : {"Food", "Water"}) Profile().Resources.Currencies.SetQuantity(MetaData().GetResource(id), 50);
+  }
+  static HomebaseWorldManagerComponent& Views() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
+  void OpenMap() {
+    ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+    Await(Views().SwitchToWorld({0, 0, 0}));
+    Play("wait 1");
+  }
+  // Easy woods beside the base.
+  static std::shared_ptr<EncounterInstance> FindGrove() {
+    WorldMapComponent& map = *Views().WorldMapComponent();
+    MapMarkers& markers = map.Markers();
+    Engine::GameObject& marker =
+        markers.Place("AlderGrove", markers.RandomEncountersParent(), map.Homebase()->Transform.Position());
+    const auto grove = Profile().Places.CreateEncounter(*MetaData().GetEncounter("AlderGrove"), &marker, "Alderfold",
+                                                        /*forceDataID=*/false, /*level=*/1);
+    grove->IsRevealed = true;
+    markers.Bind(marker, grove);
+    return grove;
+  }
+};
+
+TEST_F(Guide, MakesRoomForNewPlacesWhereALandIsFull) {
+  OpenMap();
+  const auto grove = FindGrove();
+  const Ways::LevelWish lockers{.LeastLevel = 2};
+  const Waypoint search = Ways::ToLevelWith(lockers);
+  EXPECT_TRUE(search && search.Object != grove->UIPlacement);
+  Cheats().DebugNewNumberOfMaxEncounters = 1;
+  EXPECT_EQ(Ways::ToLevelWith(lockers).Object, grove->UIPlacement);
+}
+
+}  // namespace
+}  // namespace Game
