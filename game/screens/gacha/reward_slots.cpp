@@ -2,7 +2,6 @@
 
 #include "engine/scene/scene.h"
 #include "game/data/item_contracts.h"
-#include "game/items/loot/reward_data.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/rewards/reward_cells.h"
 
@@ -19,12 +18,9 @@ static DisplaySlot& AddComingReward(const RewardSlots& slots) {
   return slot;
 }
 
-void RewardSlots::ShowKinds(const std::vector<RewardData>& kinds, int slotsForNone) const {
-  LeaveEmptySlots(*this, kinds.empty() ? slotsForNone : 0);
-  for (const RewardData& kind : kinds) {
-    const bool isCertain = kind.MinimumQuantity == kind.MaximumQuantity;
-    ShowRecord(AddComingReward(*this), *kind.Item, isCertain ? kind.MinimumQuantity : 0);
-  }
+void RewardSlots::ShowKinds(const std::vector<IInventoryItem*>& items, int slotsForNone) const {
+  LeaveEmptySlots(*this, items.empty() ? slotsForNone : 0);
+  for (IInventoryItem* item : items) ShowRecord(AddComingReward(*this), *item, 0);
 }
 
 void RewardSlots::ShowStacks(const std::vector<std::shared_ptr<IInventoryItem>>& items, int slotsForNone) const {

@@ -12,14 +12,13 @@ class Template;
 namespace Game {
 
 class IInventoryItem;
-struct RewardData;
 
 // A row of rewards that the player hasn't got yet. Each call replaces all its slots.
 struct RewardSlots {
   Engine::Ref<Engine::GameObject> Row;
   std::shared_ptr<const Engine::Template> SlotTemplate;  // of a DisplaySlot
 
-  void ShowKinds(const std::vector<RewardData>& kinds, int slotsForNone) const;  // with the quantities that are certain
+  void ShowKinds(const std::vector<IInventoryItem*>& items, int slotsForNone) const;  // without quantities
   void ShowStacks(const std::vector<std::shared_ptr<IInventoryItem>>& items, int slotsForNone) const;
 };
 

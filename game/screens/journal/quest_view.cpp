@@ -52,13 +52,14 @@ void QuestView::ShowButtons() const {
 
 // What is certain comes first: a loot table has that in its second list.
 void QuestView::ShowItemRewards(const RewardPreview& preview, int slotsForNone) const {
-  std::vector<RewardData> kinds;
+  std::vector<IInventoryItem*> items;
   for (const std::vector<RewardData>* rewards : {&preview.Second, &preview.First}) {
     for (const RewardData& reward : *rewards) {
-      if (reward.Item && std::ranges::count(kinds, reward) == 0) kinds.push_back(reward);
+      IInventoryItem* item = reward.Item;
+      if (item && std::ranges::count(items, item) == 0) items.push_back(item);
     }
   }
-  RewardSlots.ShowKinds(kinds, slotsForNone);
+  RewardSlots.ShowKinds(items, slotsForNone);
 }
 
 std::shared_ptr<ObjectiveManualCompleteInstance> QuestView::Offering() const {

@@ -101,7 +101,6 @@ TEST_F(TheJournal, AClaimIsMarkedPaidOnceAndEndsItsQuestWhenTheRewardsAreTaken) 
   QuestListItem& card = Card(journal, 1);
   EXPECT_EQ(Tutorial().FindTarget("journalmenu_claimbutton"), &card.ClaimReward_btn->Object());
   EXPECT_FALSE(Card(journal, 0).ClaimReward_btn->IsEnable());
-  EXPECT_TRUE(Reads("x10")) << "of wood";
 
   card.claimReward_OnClick();
   card.claimReward_OnClick();
