@@ -1,6 +1,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/graph/graph_owner.h"
 #include "engine/reflect/description.h"
+#include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
@@ -10,6 +11,8 @@
 #include "game/hud/base/meta_hud.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/tasks/action_task_quest.h"
@@ -137,7 +140,10 @@ class ShowTheWay final : public ActionTaskQuest {
     constexpr float seconds = 7, height = 2.4f;
     speaker_ = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
     if (!speaker_ || !Menus().Top()->KeepFtueGoDotVisible) return;
-    Hub().TriggerSpeechBubble(*speaker_, next.Reason, seconds, speaker_->Transform.Rotation() * Engine::up * height);
+    // On the globe his own head may point down the screen.
+    const Engine::Camera* view = Profile().Map.IsInWorldMap ? Engine::Camera::Main() : nullptr;
+    const Engine::Transform& upright = view ? view->Object().Transform : speaker_->Transform;
+    Hub().TriggerSpeechBubble(*speaker_, next.Reason, seconds, upright.Rotation() * Engine::up * height);
   }
 
   void LayArrow() {
