@@ -1,7 +1,6 @@
 #include "engine/assets/catalogue.h"
 #include "engine/graph/graph_owner.h"
 #include "engine/reflect/description.h"
-#include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
@@ -11,8 +10,6 @@
 #include "game/hud/base/meta_hud.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
-#include "game/profile/map/player_map.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/tasks/action_task_quest.h"
@@ -135,15 +132,16 @@ class ShowTheWay final : public ActionTaskQuest {
     Hub().TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
   }
 
-  // Where the marker sends him somewhere else than his quest. In a level he has his hands full.
+  // Where the marker sends him somewhere else than his quest. In a level he has his hands full. What he thinks hangs on
+  // him, as the globe turns below the view.
   void TellReason(const Waypoint& next) {
     constexpr float seconds = 7, height = 2.4f;
-    speaker_ = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
-    if (!speaker_ || !Menus().Top()->KeepFtueGoDotVisible) return;
-    // On the globe his own head may point down the screen.
-    const Engine::Camera* view = Profile().Map.IsInWorldMap ? Engine::Camera::Main() : nullptr;
-    const Engine::Transform& upright = view ? view->Object().Transform : speaker_->Transform;
-    Hub().TriggerSpeechBubble(*speaker_, next.Reason, seconds, upright.Rotation() * Engine::up * height);
+    Engine::GameObject* himself = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
+    if (!himself || !Menus().Top()->KeepFtueGoDotVisible) return;
+    thought_ = himself->AddChild("Thought");
+    thought_->Transform.SetPosition(himself->Transform.Position() +
+                                    himself->Transform.Rotation() * Engine::up * height);
+    Hub().TriggerSpeechBubble(*thought_, next.Reason, seconds, {0, 0, 0});
   }
 
   void LayArrow() {
@@ -157,14 +155,11 @@ class ShowTheWay final : public ActionTaskQuest {
   }
 
   void Withdraw() {
-    for (auto* part : {&arrow_, &signpost_}) {
+    for (auto* part : {&arrow_, &signpost_, &thought_}) {
       if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
     }
     const Waypoint old = std::exchange(shown_, {});
-    if (UIManager* hub = FindHub()) {
-      if (old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
-      if (speaker_) hub->RemoveSpeechBubble(*speaker_);  // what he has said on the map would hang over his home
-    }
+    if (UIManager* hub = FindHub(); hub && old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
     if (old == Waypoint() || old.Until) return;
     Event::MenuEventDispatcher::RaiseClearHighlight();
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
@@ -175,7 +170,7 @@ class ShowTheWay final : public ActionTaskQuest {
   Waypoint shown_;
   int looksAtShown_ = 0, looksAtNothing_ = 0;
   bool wasInView_ = false;
-  Engine::Ref<Engine::GameObject> speaker_;           // of the last reason
+  Engine::Ref<Engine::GameObject> thought_;           // over his head, with the last reason
   Engine::Ref<Engine::GameObject> arrow_, signpost_;  // at the player's feet, and where it points
 };
 
