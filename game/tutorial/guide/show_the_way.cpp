@@ -132,12 +132,16 @@ class ShowTheWay final : public ActionTaskQuest {
     Hub().TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
   }
 
-  // Where the marker sends him somewhere else than his quest. In a level he has his hands full.
+  // Where the marker sends him somewhere else than his quest. In a level he has his hands full. What he thinks hangs on
+  // him, as the globe turns below the view.
   void TellReason(const Waypoint& next) {
     constexpr float seconds = 7, height = 2.4f;
-    speaker_ = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
-    if (!speaker_ || !Menus().Top()->KeepFtueGoDotVisible) return;
-    Hub().TriggerSpeechBubble(*speaker_, next.Reason, seconds, speaker_->Transform.Rotation() * Engine::up * height);
+    Engine::GameObject* himself = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
+    if (!himself || !Menus().Top()->KeepFtueGoDotVisible) return;
+    thought_ = himself->AddChild("Thought");
+    thought_->Transform.SetPosition(himself->Transform.Position() +
+                                    himself->Transform.Rotation() * Engine::up * height);
+    Hub().TriggerSpeechBubble(*thought_, next.Reason, seconds, {0, 0, 0});
   }
 
   void LayArrow() {
@@ -151,14 +155,11 @@ class ShowTheWay final : public ActionTaskQuest {
   }
 
   void Withdraw() {
-    for (auto* part : {&arrow_, &signpost_}) {
+    for (auto* part : {&arrow_, &signpost_, &thought_}) {
       if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
     }
     const Waypoint old = std::exchange(shown_, {});
-    if (UIManager* hub = FindHub()) {
-      if (old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
-      if (speaker_) hub->RemoveSpeechBubble(*speaker_);  // what he has said on the map would hang over his home
-    }
+    if (UIManager* hub = FindHub(); hub && old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
     if (old == Waypoint() || old.Until) return;
     Event::MenuEventDispatcher::RaiseClearHighlight();
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
@@ -169,7 +170,7 @@ class ShowTheWay final : public ActionTaskQuest {
   Waypoint shown_;
   int looksAtShown_ = 0, looksAtNothing_ = 0;
   bool wasInView_ = false;
-  Engine::Ref<Engine::GameObject> speaker_;           // of the last reason
+  Engine::Ref<Engine::GameObject> thought_;           // over his head, with the last reason
   Engine::Ref<Engine::GameObject> arrow_, signpost_;  // at the player's feet, and where it points
 };
 
