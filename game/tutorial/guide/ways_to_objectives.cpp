@@ -176,7 +176,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
     case EObjectiveType::EnemyKilled:        return ToFight(quest, first);
     case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
-    case EObjectiveType::EncounterStarsCompletion: return IsInLevel() ? ToEnemy() : ToLevelWith({});
+    case EObjectiveType::EncounterStarsCompletion: if (!IsInLevel()) return ToLevelWith({});
+                                             return IsArmed() ? ToEnemy() : OutOfLevel();
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
