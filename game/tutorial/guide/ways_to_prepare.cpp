@@ -36,13 +36,15 @@ namespace {
 
 using Item = std::shared_ptr<UsableItemInstance>;
 
-// What would make way for it: of weapons, the first, unless there is room.
+// What would make way for it: of weapons a worn-out one or else the first, unless there is room.
 Item WornInsteadOf(const UsableItemInstance& item) {
   if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
     return Profile().Inventories.GetPlayerEquippedInventoryGears()->GetGear(gear->GearSlot());
   }
   const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
-  return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
+  if (!weapons->IsFull(/*checkStackable=*/false)) return nullptr;
+  const auto broken = weapons->GetAllBrokenItems();
+  return broken.empty() ? weapons->GetItemAt(0) : broken.front();
 }
 
 // What he carries is of no use in the backpack.
@@ -83,11 +85,6 @@ std::optional<Waypoint> ToMendWeapon() {
   if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
   const Item weapon = WornItem(*smithy, CategoryRoles().Weapon(), /*most=*/0);
   return weapon ? std::optional(ToSmithingOf(*weapon, smithy, "RepairButton")) : std::nullopt;
-}
-
-bool HasASpareWeapon() {
-  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound) > 1;
 }
 
 // The simplest come first.
@@ -174,6 +171,11 @@ bool IsAboutToFall() {
 bool IsArmed() {
   const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
   return std::ranges::any_of(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
+}
+
+bool HasASpareWeapon() {
+  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
+  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound) > 1;
 }
 
 std::optional<Waypoint> ToRearm() {
