@@ -202,10 +202,11 @@ Waypoint ToMendWhatIsWorn(float most) {
   return {};
 }
 
-// All that he owns is whole, and the quick button holds a bandage.
+// He has two weapons, all that he owns is whole, and the quick button holds a bandage.
 Waypoint ToGetReadyForBoss() {
   constexpr float halfWorn = 0.5f;
   if (IsInLevel()) return {};
+  if (const auto toSecond = HasASpareWeapon() ? std::nullopt : ToMakeWeapon()) return *toSecond;
   if (const Waypoint toSmithy = ToMendWhatIsWorn(halfWorn)) return toSmithy;
   for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
     const Smithy smithy = SmithyFor(kind);
