@@ -25,6 +25,7 @@ constexpr float roundTheCorner = 0.1f;  // who turns earlier runs into the post 
 constexpr float widestGoal = 3;         // from its middle to the ground beside it
 constexpr float worthARun = 3;
 constexpr float earshot = 12;
+constexpr float strideOfAGoal = 1;  // in a step; who jumps farther is another one
 
 // Who walks straight into a trunk doesn't slide off it: he steps aside, each time to another side. The next times round
 // he goes farther, for the trunk may close the only gap there.
@@ -124,7 +125,7 @@ void Walker::StepTowards(Vector3 goal) {
 }
 
 Vector3 Walker::BesideGoal(Vector3 here, Vector3 goal) {
-  if (std::exchange(goal_, goal) != goal) {
+  if (DistanceOnGround(std::exchange(goal_, goal), goal) > strideOfAGoal) {
     aside_ = {0, 0, 0};
     standingSteps_ = 0;
     veer_ = 0;
