@@ -104,11 +104,14 @@ Waypoint ToRummage() {
   return IsInLevel() ? ToContainer() : ToLevelWith({.LeastLevel = levelWithLockers});
 }
 
-// Nobody can make them, and a boss fells who has none, however often he tries.
-Waypoint ToFindClothes() {
-  constexpr size_t enough = 2;
-  const size_t worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems().size();
-  return worn < enough ? ToRummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes")) : Waypoint();
+// Nobody can make them, and a boss fells who wears rags, however often he tries.
+Waypoint ToClothesFor(const EncounterInstance& boss) {
+  int levels = 0;
+  for (const auto& worn : Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems()) {
+    levels += worn->IsBroken() ? 0 : worn->Level();
+  }
+  if (levels >= boss.Level) return {};
+  return ToRummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
 // Nobody is led to a fight with bare hands, but the first quests arm him themselves.
@@ -124,7 +127,7 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
     const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
     const Waypoint toBetter = isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
     if (!isBossAhead || toBetter || toBetter.IsAWait()) return toBetter;
-    return ToFindClothes().Or(ToGetReadyForBoss());
+    return ToClothesFor(*place).Or(ToGetReadyForBoss());
   }
   const ResourceList price = PriceOfArms();
   return price.empty() ? Waypoint() : ToPay(price, LocalizationManager::Localize("UI_HUD_Weapons"));
