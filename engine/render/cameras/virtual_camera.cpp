@@ -30,12 +30,19 @@ void VirtualCamera::OnEnabled() {
   followed_ = nullptr;
 }
 
+// It stays as far behind as it was, or a short jump would show.
+void VirtualCamera::JumpWithTarget() {
+  if (!Follow || followed_ != Follow) return;
+  middle_ += Aim() - std::exchange(lastAim_, Aim());
+}
+
 void VirtualCamera::Advance(float seconds) {
   Transform& placement = Object().Transform;
   if (Follow) {
     constexpr float leftAfterDamping = 0.01f;
     const float left = followed_ == Follow && Damping > 0 ? std::pow(leftAfterDamping, seconds / Damping) : 0;
-    middle_ = glm::mix(Follow->Transform.Position() + FollowOffset, middle_, left);
+    lastAim_ = Aim();
+    middle_ = glm::mix(lastAim_, middle_, left);
     placement.SetPosition(middle_ - placement.Forward() * CameraDistance);
   }
   followed_ = Follow;

@@ -53,14 +53,17 @@ class VirtualCamera final : public Listed<VirtualCamera> {
   Ref<GameObject> LookAt;  // turns the picture towards it, with the up axis of the parent as up
   CameraNoise Noise;
 
+  void JumpWithTarget();  // which has just been put somewhere else
   void Advance(float seconds);
   CameraPose Pose() const;  // with its noise
 
  private:
   void OnEnabled() override;
 
+  Vector3 Aim() const { return Follow->Transform.Position() + FollowOffset; }
+
   Ref<GameObject> followed_;
-  Vector3 middle_{0, 0, 0};
+  Vector3 middle_{0, 0, 0}, lastAim_{0, 0, 0};
 };
 
 }  // namespace Engine

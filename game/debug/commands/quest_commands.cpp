@@ -12,28 +12,35 @@
 namespace Game {
 namespace {
 
+QuestManager& LoadedQuests() {
+  QuestManager* quests = FindQuests();
+  if (!quests || !quests->IsInitialized()) throw std::runtime_error("The quests aren't loaded yet.");
+  return *quests;
+}
+
 void Debug_SkipTrackedQuest() {
   Profile().Quests.SkipCurrentTrackedQuest();
 }
 
 void Debug_SkipFTUEOnboarding() {
+  LoadedQuests();
   MoreAsync::FireAndForgetTask(Profile().SkipFTUEOnboarding());
 }
 
 void Debug_SkipFirstQuests() {
-  if (auto* quests = FindQuests()) quests->SkipFTUEOnboarding();
+  LoadedQuests().SkipFTUEOnboarding();
 }
 
 void Debug_ForceQuestToStart(std::string questID) {
-  if (auto* quests = FindQuests()) quests->ForceStartQuest(questID);
+  LoadedQuests().ForceStartQuest(questID);
 }
 
 void Debug_ResetDailyQuest() {
-  if (auto* quests = FindQuests()) quests->Debug_ResetDailyQuests();
+  LoadedQuests().Debug_ResetDailyQuests();
 }
 
 void Debug_ResetWeeklyQuest() {
-  if (auto* quests = FindQuests()) quests->Debug_ResetWeeklyQuests();
+  LoadedQuests().Debug_ResetWeeklyQuests();
 }
 
 void Debug_ActiveFSM() {

@@ -16,13 +16,20 @@ void TopDownCameraComponent::OnCreated() {
 
 void TopDownCameraComponent::ChangeTarget(Engine::GameObject* target) {
   constexpr auto onHit = &TopDownCameraComponent::WeaponManager_OnWeaponAttack;
+  constexpr auto onTeleport = &TopDownCameraComponent::OnPlayerTeleported;
   const auto weapons = [this] {
     return playerChar_ ? playerChar_->Object().Get<EntityWeaponManagerComponent>() : nullptr;
   };
   if (weapons()) weapons()->OnWeaponHit.Unsubscribe<onHit>(*this);
+  if (playerChar_) playerChar_->CharacterTeleportedEvent.Unsubscribe<onTeleport>(*this);
   if (camera_) camera_->Follow = target;
   playerChar_ = target ? target->Get<CharacterComponent>() : nullptr;
   if (weapons()) weapons()->OnWeaponHit.Subscribe<onHit>(*this);
+  if (playerChar_) playerChar_->CharacterTeleportedEvent.Subscribe<onTeleport>(*this);
+}
+
+void TopDownCameraComponent::OnPlayerTeleported(CharacterComponent&) {
+  if (camera_) camera_->JumpWithTarget();
 }
 
 void TopDownCameraComponent::WeaponManager_OnWeaponAttack(const EquipableEventArgs& hit) {

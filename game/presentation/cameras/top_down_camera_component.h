@@ -25,6 +25,7 @@ class TopDownCameraComponent final : public Engine::Component {
   void OnFrame() override { DoRunZoom(); }
   void DoRunZoom();
   void WeaponManager_OnWeaponAttack(const EquipableEventArgs& hit);
+  void OnPlayerTeleported(CharacterComponent& player);
 
   Engine::Ref<Engine::VirtualCamera> camera_;
   Engine::Ref<CameraShakerComponent> shaker_;

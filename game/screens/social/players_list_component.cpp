@@ -36,6 +36,7 @@ void PlayersListComponent::RefreshContent(bool showFriendOnly) {
   shownSearch_.reset();
   SearchBar->ClearInput();
   ShowRows(/*goesToTop=*/true);
+  TitleChanged.Raise(showFriendOnly ? "UI_Menu_SocialMenu_Friends" : "UI_Menu_SocialMenu_Players");
 }
 
 void PlayersListComponent::RefreshRows() {
@@ -121,6 +122,7 @@ void PlayersListComponent::OnSearchSucceeded(Text text) {
   shownSearch_ = text;
   ClearListSelection();
   ShowRows(/*goesToTop=*/true);
+  TitleChanged.Raise("UI_Menu_SocialMenu_Found");
   Net().Rooms.UpdateFriends();
 }
 

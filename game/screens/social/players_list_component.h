@@ -26,6 +26,7 @@ class PlayersListComponent final : public Engine::Component {
   Engine::Ref<Engine::VirtualList> PlayersListView;
   Engine::Event<Player> PlayerSelected;  // or none
   Engine::Event<> ListSelectionCleared;
+  Engine::Event<std::string> TitleChanged;  // the key of what it lists
 
   void RefreshContent(bool showFriendOnly);  // ends a search, and goes to the top
   void RefreshRows();                        // the same list, as things stand now

@@ -10,6 +10,8 @@ namespace Game {
 
 void FriendsTabContent::OnStarted() {
   PlayersList->PlayerSelected.Subscribe<&FriendsTabContent::ShowPlayerDetail>(*this);
+  PlayersList->TitleChanged.Subscribe(
+      *this, [this](const std::string& key) { listTitleTxt->SetText(LocalizationManager::Localize(key)); });
   PlayersList->ListSelectionCleared.Subscribe<&PlayerDetailsContainer::SetEmpty>(*PlayerDetailsContainer);
   PlayerDetailsContainer->FriendChanged.Subscribe(*this, [this] { RefreshListContent(/*clearSelection=*/false); });
   PlayerDetailsContainer->SetEmpty();
@@ -25,8 +27,6 @@ void FriendsTabContent::OnStarted() {
 void FriendsTabContent::Setup(bool showFriendOnly) {
   PlayersList->ClearListSelection();
   PlayersList->RefreshContent(showFriendOnly);
-  listTitleTxt->SetText(
-      LocalizationManager::Localize(showFriendOnly ? "UI_Menu_SocialMenu_Friends" : "UI_Menu_SocialMenu_Players"));
 }
 
 void FriendsTabContent::RefreshListContent(bool clearSelection) {

@@ -34,7 +34,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 Waypoint PreparedFor(const Waypoint& outing, bool isJourney = true);       // what it needs comes before the way there
 bool IsAboutToFall();                                                      // and would lose all that he carries
-bool IsArmed();                         // whatever he holds now; hands and what is broken don't count
+bool IsArmed();  // whatever he holds now; hands and what is broken don't count
+bool HasASpareWeapon();
 std::optional<Waypoint> ToRearm();      // none for one who is armed or can't be; or a wait for the smith
 ResourceList PriceOfArms();             // of the simplest that he could make
 Waypoint ToMendWhatIsWorn(float most);  // at home, what has no more than that left of its durability

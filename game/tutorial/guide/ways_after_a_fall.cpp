@@ -28,11 +28,13 @@ Waypoint ToFetch(const Item& item, const Building& store) {
       .Or(ToPanelOf(store, BuildingOptions::GoInButton));
 }
 
-// Any weapon for one who has none, and better clothes than he wears.
+// A second weapon, for the first one wears out, and better clothes than he wears.
 Waypoint ToTakeFromStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
   if (!store || !store->Revealed()) return {};
-  const Items weapons = IsArmed() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
+  const bool hasRoom = !Profile().Inventories.GetBackpackWeapons()->IsFull(/*checkStackable=*/false);
+  const Items weapons =
+      HasASpareWeapon() || !hasRoom ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
   const auto best = std::ranges::max_element(weapons, {}, &WorthOf);
   if (best != weapons.end() && !(*best)->IsBroken()) return ToFetch(*best, store);
   if (Profile().Inventories.GetBackpackGears()->IsFull(/*checkStackable=*/false)) return {};

@@ -193,13 +193,13 @@ const HomebaseItemData* NextToSaveFor() {
   for (const auto& [row, present] : Improvements()) {
     const ResourceList missing = Profile().Resources.GetMissingResources(row->Recipe());
     const auto canBeHad = [](const auto& part) { return CanBeHad(part.first); };
-    if (!missing.empty() && std::ranges::all_of(missing, canBeHad) && ToPay(row->Recipe())) return row;
+    if (!missing.empty() && std::ranges::all_of(missing, canBeHad) && ToPay(row->Recipe(), row->Name())) return row;
   }
   return nullptr;
 }
 
 Waypoint ToSaveFor(const HomebaseItemData& row) {
-  Waypoint next = ToPay(row.Recipe());
+  Waypoint next = ToPay(row.Recipe(), row.Name());
   if (next) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
   return next;
 }

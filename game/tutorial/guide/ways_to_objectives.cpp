@@ -47,7 +47,7 @@ Waypoint ToHandOver(const QuestInstance& quest, ResourceData* resource) {
   ResourceList price;
   price.AddResource(resource, quest.Objective()->AmountRequired);
   if (Profile().Resources.HasEnoughResources(price)) return ToJournalFor(quest, quest.QuestID + "_OfferingButton");
-  return CanBeHad(resource) ? ToPay(price) : Waypoint();
+  return CanBeHad(resource) ? ToPay(price, LocalizationManager::Localize(quest.Data()->Title())) : Waypoint();
 }
 
 // The map
@@ -93,7 +93,8 @@ Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
   if (IsASite(smithy)) return ToReveal(smithy);
   if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
   if (smithy->Level() < upgrade->BuildingLevel()) return ToUpgrade(smithy);
-  if (!Profile().Resources.HasEnoughResources(upgrade->RecipeResources())) return ToPay(upgrade->RecipeResources());
+  const ResourceList& price = upgrade->RecipeResources();
+  if (!Profile().Resources.HasEnoughResources(price)) return ToPay(price, (*best)->Data()->Name());
   return ToSmithingOf(**best, smithy, "UpgradeButton");
 }
 
@@ -126,7 +127,7 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
     return ToFindClothes().Or(ToGetReadyForBoss());
   }
   const ResourceList price = PriceOfArms();
-  return price.empty() ? Waypoint() : ToPay(price);
+  return price.empty() ? Waypoint() : ToPay(price, LocalizationManager::Localize("UI_HUD_Weapons"));
 }
 
 // Materials, which pay from there as well.
@@ -144,7 +145,8 @@ Waypoint ToPutAway() {
 
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
   if (!region) return {};
-  return Profile().Resources.HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
+  return Profile().Resources.HasEnoughResources(region->Cost()) ? ToUnlock(*region)
+                                                                : ToPay(region->Cost(), region->Name());
 }
 
 }  // namespace

@@ -57,9 +57,8 @@ ResourceList RawMaterialsFor(const ResourceList& cost) {
   return raw;
 }
 
-std::string NeedFor(const ResourceData& resource) {
-  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed",
-                                              LocalizationManager::Localize(resource.Name()));
+std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed", resource.Name(), purpose);
 }
 
 // Each level of the hall has its part of the story, which comes before the next level.
@@ -76,7 +75,7 @@ Waypoint ToTransform(const Building& workshop, const TransformationData& recipe,
   if (IsASite(workshop)) return ToReveal(workshop);
   if (IsAtWork(workshop)) return ToCollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
-  if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
+  if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe(), output->Name());
   const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
   return ToRowAndButton(output->ID(), output->ID(), button)
       .Or(Waypoint::AtControl(button))
@@ -125,13 +124,13 @@ Building ProducerOf(ResourceData* resource) {
 
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
 // waits for what is being made.
-Waypoint ToPay(const ResourceList& cost) {
+Waypoint ToPay(const ResourceList& cost, const std::string& purpose) {
   const Waypoint home = Home();
   Waypoint wait;
   for (const auto& [resource, missing] :
        Profile().Resources.GetMissingResources(IsInLevel() ? RawMaterialsFor(cost) : cost)) {
     const Waypoint way = ToGet(resource);
-    if (way && !(IsInLevel() && way == home)) return way.Because(NeedFor(*resource));
+    if (way && !(IsInLevel() && way == home)) return way.Because(NeedOf(*resource, purpose));
     wait = wait.Or(way);
   }
   return home.Or(wait);
@@ -140,7 +139,7 @@ Waypoint ToPay(const ResourceList& cost) {
 Waypoint ToBuild(const std::string& subCategoryID) {
   const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(subCategoryID, 1);
   if (!record) return {};
-  if (!Profile().Resources.HasEnoughResources(record->Recipe())) return ToPay(record->Recipe());
+  if (!Profile().Resources.HasEnoughResources(record->Recipe())) return ToPay(record->Recipe(), record->Name());
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
   return ToPlace(subCategoryID);
 }
@@ -150,7 +149,7 @@ Waypoint ToUpgrade(const Building& building) {
       building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
   if (!next) return {};
   if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ToObjectiveOf(*first);
-  if (!Profile().Resources.HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
+  if (!Profile().Resources.HasEnoughResources(next->Recipe())) return ToPay(next->Recipe(), next->Name());
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
   return Waypoint::AtControl("UpgradeMenu_" + IDOf(building->SubCategory()) + "_UpgradeButton")
       .Or(ToPanelOf(building, BuildingOptions::UpgradeButton));
@@ -159,7 +158,7 @@ Waypoint ToUpgrade(const Building& building) {
 Waypoint ToCraft(CategoryData* subCategory) {
   const UsableItemData* item = FirstItemOf(subCategory);
   if (!item) return {};
-  if (!Profile().Resources.HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
+  if (!Profile().Resources.HasEnoughResources(item->Recipe())) return ToPay(item->Recipe(), item->Name());
   return ToCraftingOf(*subCategory);
 }
 
@@ -196,7 +195,7 @@ Waypoint ToEnter(const std::shared_ptr<EncounterInstance>& place) {
   if (missing.empty()) return PreparedFor(Into(place), !IsNearby(*place));
   const bool canGrowIt =
       std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
-  return canGrowIt ? ToPay(place->GetExplorationCost()) : PreparedFor(ToLookFor({}));
+  return canGrowIt ? ToPay(place->GetExplorationCost(), place->Name()) : PreparedFor(ToLookFor({}));
 }
 
 // Where a land has no room for new places, he makes some by going to any of them.

@@ -9,7 +9,7 @@
 
 namespace Game::Ways {
 
-Waypoint ToPay(const ResourceList& cost);  // home, for one who can pay
+Waypoint ToPay(const ResourceList& cost, const std::string& purpose);  // home, for one who can pay
 Waypoint ToGet(ResourceData* resource);
 bool CanBeHad(ResourceData* resource);
 bool GrowsWild(ResourceData* resource);  // in a land that is open to him

@@ -36,13 +36,15 @@ namespace {
 
 using Item = std::shared_ptr<UsableItemInstance>;
 
-// What would make way for it: of weapons, the first, unless there is room.
+// What would make way for it: of weapons a worn-out one or else the first, unless there is room.
 Item WornInsteadOf(const UsableItemInstance& item) {
   if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
     return Profile().Inventories.GetPlayerEquippedInventoryGears()->GetGear(gear->GearSlot());
   }
   const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
-  return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
+  if (!weapons->IsFull(/*checkStackable=*/false)) return nullptr;
+  const auto broken = weapons->GetAllBrokenItems();
+  return broken.empty() ? weapons->GetItemAt(0) : broken.front();
 }
 
 // What he carries is of no use in the backpack.
@@ -83,11 +85,6 @@ std::optional<Waypoint> ToMendWeapon() {
   if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
   const Item weapon = WornItem(*smithy, CategoryRoles().Weapon(), /*most=*/0);
   return weapon ? std::optional(ToSmithingOf(*weapon, smithy, "RepairButton")) : std::nullopt;
-}
-
-bool HasASpareWeapon() {
-  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound) > 1;
 }
 
 // The simplest come first.
@@ -176,6 +173,11 @@ bool IsArmed() {
   return std::ranges::any_of(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
 }
 
+bool HasASpareWeapon() {
+  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
+  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound) > 1;
+}
+
 std::optional<Waypoint> ToRearm() {
   if (const Waypoint toHisOwn = ToWearTheBest().Or(ToWhatIsHis())) return toHisOwn;
   if (IsArmed()) return std::nullopt;
@@ -200,10 +202,11 @@ Waypoint ToMendWhatIsWorn(float most) {
   return {};
 }
 
-// All that he owns is whole, and the quick button holds a bandage.
+// He has two weapons, all that he owns is whole, and the quick button holds a bandage.
 Waypoint ToGetReadyForBoss() {
   constexpr float halfWorn = 0.5f;
   if (IsInLevel()) return {};
+  if (const auto toSecond = HasASpareWeapon() ? std::nullopt : ToMakeWeapon()) return *toSecond;
   if (const Waypoint toSmithy = ToMendWhatIsWorn(halfWorn)) return toSmithy;
   for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
     const Smithy smithy = SmithyFor(kind);

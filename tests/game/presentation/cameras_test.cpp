@@ -30,6 +30,11 @@ TEST_F(ActionCamera, FollowsThePlayerAndClosesInWhileHeRuns) {
   OfCamera<TopDownCameraComponent>().ChangeTarget(&player.Object());
   RunFrames(1);
   EXPECT_NEAR(Engine::Camera::Main()->WorldToViewport(player.Position()).x, 0.5f, 0.01f);
+  Engine::GameObject& exit = Engine::Scenes::Active().Add("Exit");
+  exit.Transform.SetPosition({-12, 0, 3});
+  player.TeleportCharacter(exit.Transform);
+  RunFrames(1);
+  EXPECT_NEAR(Engine::Camera::Main()->WorldToViewport(player.Position()).x, 0.5f, 0.01f);
 
   player.Object().Get<CharacterInputComponent>()->SetEnabled(false);
   for (const auto& [runs, seconds, view] : {std::tuple(true, 0.4, 18), {true, 1, 16}, {false, 2, 20}}) {

@@ -39,10 +39,13 @@ class PlayersMenu : public SocialScreens {
 };
 
 TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
+  const Engine::TextLabel& title = *menu.FriendsTabContent->listTitleTxt;
   EXPECT_TRUE(Reads("You have no friends here yet."));
+  EXPECT_EQ(title.Text(), "Friends");
   Other &ben = Meet("Benno"), &cleo = Meet("Cleo");
   Search(cleo.Id());
   EXPECT_EQ(Rows(), std::vector<std::string>{"Cleo"});
+  EXPECT_EQ(title.Text(), "Players found");
   Search("BENNO");
   EXPECT_EQ(Rows(), std::vector<std::string>{"Benno"});
 
@@ -55,6 +58,7 @@ TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
   EXPECT_EQ(Rows().size(), 2u);
   Tap("Friends");
   EXPECT_EQ(Rows(), std::vector<std::string>{"Benno"});
+  EXPECT_EQ(title.Text(), "Friends");
 
   Tap("FriendsListItem");
   Tap("PrivateChatButton");

@@ -62,5 +62,23 @@ TEST_F(Guide, MakesRoomForNewPlacesWhereALandIsFull) {
   EXPECT_EQ(Ways::ToLevelWith(lockers).Object, grove->UIPlacement);
 }
 
+TEST_F(Guide, BringsASecondWeaponAndClothesFromTheStorehouse) {
+  const auto store =
+      HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Stash_1"), {16, 9});
+  store->SetRevealed(true);
+  Profile().Homebase.Buildings.push_back(store);
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1");
+  EXPECT_FALSE(Ways::ToWhatIsHis());
+
+  const auto make = [](const char* id) { return CreateItems(MetaData().GetItemByID(id), 1).front(); };
+  Profile().Inventories.GetStashWeapons()->TryAdd(make("Billhook_01"));
+  EXPECT_TRUE(Ways::ToWhatIsHis());
+  Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(make("Billhook_01"));
+  EXPECT_FALSE(Ways::ToWhatIsHis()) << "two will do";
+  Profile().Inventories.GetStashGears()->TryAdd(make("HideCap_01"));
+  EXPECT_TRUE(Ways::ToWhatIsHis());
+}
+
 }  // namespace
 }  // namespace Game
