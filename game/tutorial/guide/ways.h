@@ -36,6 +36,7 @@ Waypoint PreparedFor(const Waypoint& outing, bool isJourney = true);       // wh
 bool IsAboutToFall();                                                      // and would lose all that he carries
 bool IsArmed();  // whatever he holds now; hands and what is broken don't count
 bool HasASpareWeapon();
+bool IsShortOfWater();                  // for a journey
 std::optional<Waypoint> ToRearm();      // none for one who is armed or can't be; or a wait for the smith
 ResourceList PriceOfArms();             // of the simplest that he could make
 Waypoint ToMendWhatIsWorn(float most);  // at home, what has no more than that left of its durability

@@ -75,8 +75,7 @@ float DistanceTo(const EncounterInstance& place) {
 // too, and have nothing to gather.
 bool IsMakeshift(const EncounterInstance& encounter) {
   const bool hasMaterials = encounter.IsOfType(EncounterType::normal) || encounter.IsOfType(EncounterType::outpost);
-  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) &&
-         !HasWaterFor(MetaData().WorldMapTravelData->DayDistanceValue());
+  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) && IsShortOfWater();
 }
 
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {

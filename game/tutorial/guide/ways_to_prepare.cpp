@@ -136,17 +136,22 @@ Waypoint ToMakeBandages() {
   return carried < enough && canSpare ? ToCraftingOf(*kind) : Waypoint();
 }
 
+int RoomForWater() {
+  return PlayerFacts().GetStorageCapacity(CategoryRoles().WaterCurrency());
+}
+
+int MissingForAJourney() {
+  return RoomForWater() / 8 - Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
+}
+
 // Without water nobody gets far, so for a journey the well may have to fill first.
 std::optional<Waypoint> ToFillSkins(bool isForJourney) {
   const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
   if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return std::nullopt;
-  CategoryData* water = CategoryRoles().WaterCurrency();
-  const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(water),
-            room = PlayerFacts().GetStorageCapacity(water);
-  const int missing = room / 8 - amount;
-  const Waypoint wait = isForJourney && missing > 0 ? ToAwait(well, missing) : Waypoint();
+  const Waypoint wait = isForJourney && IsShortOfWater() ? ToAwait(well, MissingForAJourney()) : Waypoint();
   if (wait.IsAWait() && wait.Until->End > ServerClock::GetServerTime()) return wait;
-  const Waypoint toWell = amount < room / 2 ? ToCollectFrom(well) : Waypoint();
+  const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
+  const Waypoint toWell = amount < RoomForWater() / 2 ? ToCollectFrom(well) : Waypoint();
   return toWell ? std::optional(toWell) : std::nullopt;
 }
 
@@ -159,6 +164,10 @@ std::pair<int, Rarity> WorthOf(const std::shared_ptr<UsableItemInstance>& item) 
 bool IsBetterThanWorn(const Item& item) {
   const bool isWorn = item->ItemType() == EItemType::Weapon || item->ItemType() == EItemType::Gear;
   return isWorn && WorthOf(item) > WorthOf(WornInsteadOf(*item));
+}
+
+bool IsShortOfWater() {
+  return MissingForAJourney() > 0;
 }
 
 // In the first hour nothing is lost.
