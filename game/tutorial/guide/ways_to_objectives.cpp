@@ -116,8 +116,9 @@ Waypoint ToClothesFor(const EncounterInstance& boss) {
 
 // Nobody is led to a fight with bare hands, but the first quests arm him themselves.
 Waypoint ToArmsFor(const QuestInstance& quest) {
+  using enum EObjectiveType;
   const EObjectiveType type = quest.Objective()->ObjectiveType;
-  const bool leadsToFight = type == EObjectiveType::EnemyKilled || type == EObjectiveType::EncounterStarted;
+  const bool leadsToFight = type == EnemyKilled || type == EncounterStarted || type == EncounterStarsCompletion;
   if (!leadsToFight || !Profile().Quests.IsOnboardingCompleted) return {};
   const auto toRearm = IsArmed() && IsInLevel() ? std::nullopt : ToRearm();
   if (toRearm) return IsInLevel() ? toRearm->Or(Home()) : *toRearm;
@@ -181,8 +182,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
     case EObjectiveType::EnemyKilled:        return ToFight(quest, first);
     case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
-    case EObjectiveType::EncounterStarsCompletion: if (!IsInLevel()) return ToLevelWith({});
-                                             return IsArmed() ? ToEnemy() : OutOfLevel();
+    case EObjectiveType::EncounterStarsCompletion: return IsInLevel() ? ToEnemy() : ToLevelWith({});
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
