@@ -107,9 +107,10 @@ void EncounterPanel::ShowRarity() const {
   RarityTxt->Color = Heading.Stripe->Color = record->stringIDColor();
 }
 
+// Spikes hurt too, but they don't shoot.
 static bool HasTower() {
   return std::ranges::any_of(Profile().Homebase.Buildings,
-                             [](const auto& building) { return building->Data()->Damage() > 0; });
+                             [](const auto& building) { return building->Data()->BulletSpeed() > 0; });
 }
 
 void EncounterPanel::ShowRaid() const {

@@ -204,7 +204,7 @@ Waypoint ToSaveFor(const HomebaseItemData& row) {
   return next;
 }
 
-// Of what he can go for now.
+// Of what grows wild, and for which he can set out at once.
 ResourceData* ScarcestMaterial() {
   ResourceData* scarcest = nullptr;
   int least = std::numeric_limits<int>::max();

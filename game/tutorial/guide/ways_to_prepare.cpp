@@ -177,14 +177,17 @@ bool IsAboutToFall() {
          Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
 }
 
-bool IsArmed() {
+static auto CountSoundWeapons() {
   const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  return std::ranges::any_of(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
+  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
+}
+
+bool IsArmed() {
+  return CountSoundWeapons() > 0;
 }
 
 bool HasASpareWeapon() {
-  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  return std::ranges::count_if(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound) > 1;
+  return CountSoundWeapons() > 1;
 }
 
 std::optional<Waypoint> ToRearm() {

@@ -34,6 +34,14 @@ class TheGenericPopup : public MenuFixture {
     well->SetTimer(TimerInstance(TimerType::Constructing, ServerClock::GetServerTime(), 3600));
     return well;
   }
+  template <class Smithy>
+  Item BeginRepairIn(Smithy& smithy) {
+    const Item billhook = Give(backpack, "Billhook_01");
+    WearDown(billhook, 0);
+    Give(backpack, smithy.GetRepairCost(*billhook));
+    EXPECT_TRUE(smithy.AttemptRepair(billhook));
+    return smithy.Queue()->GetFirstItem();
+  }
   static std::string Says() { return Shown<GenericPopup>().descriptionTxt->Text(); }
   static void Press(const char* button) {
     Shown<GenericPopup>();
@@ -108,11 +116,7 @@ TEST_F(TheGenericPopup, ASkippedRecoveryClosesItsMenuToo) {
 TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingThatHasOne) {
   SetGems(1000);
   const auto gunsmith = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Place("Gunsmith_1"));
-  const Item billhook = Give(backpack, "Billhook_01");
-  WearDown(billhook, 0);
-  Give(backpack, gunsmith->GetRepairCost(*billhook));
-  ASSERT_TRUE(gunsmith->AttemptRepair(billhook));
-  const Item queued = gunsmith->GetQueue()->GetFirstItem();
+  const Item queued = BeginRepairIn(*gunsmith);
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, Place("Well_1"));
   Press("CurrencyButton");
@@ -128,11 +132,7 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingThatHasOne) {
 TEST_F(TheGenericPopup, SkipsARepairInTheArmory) {
   SetGems(1000);
   const auto armory = std::dynamic_pointer_cast<RepairBuildingInstance>(Place("Armory_1"));
-  const Item billhook = Give(backpack, "Billhook_01");
-  WearDown(billhook, 0);
-  Give(backpack, armory->GetRepairCost(*billhook));
-  ASSERT_TRUE(armory->AttemptRepair(billhook));
-  GlobalEventManager::SkipTimerRequest(armory->Queue()->GetFirstItem(), InventoryType::repair, armory);
+  GlobalEventManager::SkipTimerRequest(BeginRepairIn(*armory), InventoryType::repair, armory);
   Press("CurrencyButton");
   Shown<RecordingMenu>();
   EXPECT_TRUE(armory->CollectAll());

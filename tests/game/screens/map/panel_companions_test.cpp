@@ -3,9 +3,12 @@
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/image.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/profile/map/player_map.h"
@@ -62,6 +65,16 @@ TEST_F(EncounterPanels, AnOutpostIsEnteredOnlyFromNearby) {
     outpost->EncounterPosition = Profile().Map.WorldMapPosition + Engine::up * distance;
     EXPECT_EQ(Explore(outpost).EncounterPanel->outpost_btn->IsEnable(), isOpen);
   }
+}
+
+TEST_F(EncounterPanels, ARaidAsksForATowerUntilOneStands) {
+  const auto asksWith = [](const char* building) {
+    auto* row = MetaData().Database.GetObjectAs<HomebaseItemData>(building);
+    Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*row, {0, 0}));
+    return Explore(Of("NightRaid")).EncounterPanel->RaidTxt->Text().ends_with("A watchtower would help.");
+  };
+  EXPECT_TRUE(asksWith("SpikeRow_1"));
+  EXPECT_FALSE(asksWith("Watchtower_1"));
 }
 
 TEST_F(EncounterPanels, WhoHasBeenThereIsToldWhichWeaponsSuitTheEncounter) {
