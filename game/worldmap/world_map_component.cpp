@@ -70,8 +70,7 @@ void WorldMapComponent::FindWorldCamera() {
 void WorldMapComponent::OnEnabled() {
   if (clouds && !canAffordClouds_) clouds->SetActive(false);
   if (NetManager* net = FindNet()) {
-    net->LiveContent.FetchEventsLocally();
-    net->LiveContent.FetchEvents();
+    net->LiveContent.FetchEventsAnew();
     net->WorldStatus.RequestBaseLocationList();
   }
 }

@@ -54,6 +54,11 @@ void NetLiveContent::FetchEventsLocally() {
   UseEvents(BuiltInEvents("Events-default"));
 }
 
+void NetLiveContent::FetchEventsAnew() {
+  beginsAnew_ = true;
+  FetchEvents();
+}
+
 void NetLiveContent::FetchEvents() {
   if (!remoteEventEncounters_) FetchEventsLocally();
   if (configuration_.DebugRemoteEvents) return MergeEvents(BuiltInEvents("Events-debug"));
@@ -64,7 +69,7 @@ void NetLiveContent::FetchEvents() {
 }
 
 void NetLiveContent::MergeEvents(const Engine::Json& incoming) {
-  Engine::Json merged = localEventEncounters_;
+  Engine::Json merged = beginsAnew_ ? BuiltInEvents("Events-default") : localEventEncounters_;
   MergeOver(merged, incoming);
   UseEvents(std::move(merged));
   OnEventsFetched.Raise();
@@ -74,6 +79,7 @@ void NetLiveContent::MergeEvents(const Engine::Json& incoming) {
 void NetLiveContent::UseEvents(Engine::Json document) {
   remoteEventEncounters_ = std::make_shared<RemoteEventEncounters>(RemoteEventEncounters::Read(document));
   localEventEncounters_ = std::move(document);
+  beginsAnew_ = false;
 }
 
 NetLiveContent::LiveEvents NetLiveContent::Events() const {

@@ -24,6 +24,7 @@ class NetLiveContent : public NetArea {
 
   Engine::Event<> OnEventsFetched;
   void FetchEvents();
+  void FetchEventsAnew();     // the answer is merged over those that ship with the game; until then, all stays as it is
   void FetchEventsLocally();  // begins again with those that ship with the game
 
   LiveEvents Events() const;
@@ -41,6 +42,7 @@ class NetLiveContent : public NetArea {
   std::vector<std::shared_ptr<NewsEvent>> newsEvents_;
   Engine::Json localEventEncounters_;  // with every merge so far
   std::shared_ptr<RemoteEventEncounters> remoteEventEncounters_;
+  bool beginsAnew_ = false;
 };
 
 }  // namespace Game

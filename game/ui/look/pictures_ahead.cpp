@@ -45,7 +45,8 @@ static std::set<std::string> PicturesForPlayer() {
     }
   }
   for (const auto& quest : Profile().Quests.Grimoire) {
-    if (quest->IsActive()) addresses.insert(quest->Data()->ListImage().stringValue);
+    // An event's quest has no row until the server has told of the event.
+    if (quest->IsActive() && quest->Data()) addresses.insert(quest->Data()->ListImage().stringValue);
   }
   addresses.erase("");
   return addresses;

@@ -6,6 +6,7 @@
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/network/client/net_connection.h"
+#include "game/network/live/live_event.h"
 #include "game/network/live/net_live_content.h"
 #include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
@@ -13,6 +14,8 @@
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_live_event_instance.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
 #include "game/worldmap/players/fake_player_component.h"
@@ -86,6 +89,21 @@ TEST_F(OnlineMap, LiveEncountersComeAndGoWithTheirEvents) {
   EXPECT_EQ(Map().GetEncounter("A"), first);
   Publish({EventAt("B", "Spot1")});
   EXPECT_EQ(LiveMarkers(), "B");
+}
+
+// He has a quest of an event that doesn't ship with the game, and the server's answer takes its time.
+TEST_F(OnlineMap, KnowsItsEventsWhileTheServerIsAskedAnew) {
+  Open();
+  Publish({EventAt("A", "Spot1"), EventAt("B", "Spot3")});
+  const auto quest = std::make_shared<QuestLiveEventInstance>();
+  quest->State = EQuestState::InProgress;
+  Profile().Quests.Grimoire.push_back(quest);
+  server_.Hold("fetchEvents");
+  Open();
+  EXPECT_EQ(Net().LiveContent.Events().back()->ID, "B");
+  server_.Release("fetchEvents");
+  Settle();
+  EXPECT_NE(Net().LiveContent.Events().back()->ID, "B") << "the server doesn't know it any more";
 }
 
 TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
