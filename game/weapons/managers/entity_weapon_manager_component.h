@@ -95,7 +95,8 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   virtual bool IsChangingAiming() const { return false; }
 
   // Switching: entity_weapon_manager_switching.cpp. Refusals are silent.
-  void SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent);  // peers follow
+  // To a weapon at the end of what the hand is doing, unless another switch comes before that. Peers follow.
+  void SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent);
   virtual bool EquipWeapon(WeaponComponent* weapon);
   void UnequipWeapon();
   virtual bool EquipTool(WeaponComponent* tool);
@@ -104,6 +105,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   void AimTo(ITargetable* target);  // puts a tool away
   ITargetable* AimedTarget() const;
   Engine::Task<> SynchSwitchWeapon(int slotType, std::string weaponID, bool shouldThrowEvent);
+  int SwitchesOfPeer() const { return switchesOfPeer_; }  // that this copy has heard of
 
   // Using: entity_weapon_manager_use.cpp
   bool UseWeapon() { return UseWeapon(GetCurrentWeaponComponent()); }
@@ -141,6 +143,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   WeaponComponent* LastUsableWeapon() const;
   // Keeps the weapons whose items stay, destroys the others and adds those that are missing, in the items' order.
   Engine::Task<> RebuildList(WeaponSlot slot, std::vector<Item> items);
+  Engine::Task<> FollowPeerAgain();  // on a copy whose lists were made anew
 
  private:
   Engine::Task<> PrepareWeaponList();
@@ -155,6 +158,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
 
   void SetCurrentEquipWeaponComponent(WeaponComponent* weapon);
   void ApplyOwnerEffects(const WeaponComponent& weapon);
+  Engine::Task<> TakeAwaitedWeapon();
   Engine::Task<> SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID, bool shouldThrowEvent);
   WeaponComponent* FindWeaponOfPeer(const std::string& weaponID) const;
   void OnHitEvent(const TargetEventArgs& e);
@@ -185,7 +189,9 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   WeaponList templateWeapons_;                            // that came with the entity's object
   std::vector<std::pair<WeaponItem, AddedWeapon>> adds_;  // whose templates are still loading
   Engine::Ref<ITargetable> currentTarget_;
-  int peerSwitches_ = 0;
+  Engine::Ref<WeaponComponent> awaitedWeapon_;  // until the hand is free for it
+  std::string weaponOfPeer_;                    // on a copy: what its owner has taken last
+  int switchesOfPeer_ = 0;
   bool isLoaded_ = false;
 };
 

@@ -113,6 +113,7 @@ EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddOnce(
 
 EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddToList(WeaponItem item, WeaponSlot slot) {
   const auto inventory = item ? item->Inventory() : nullptr;
+  if (!IsOwner()) Unlimited(item);  // only its owner knows when it breaks
   const auto weapon = co_await AddEquippable(item);
   if (!weapon) co_return nullptr;
   if (item->Inventory() != inventory && inventory) {  // it has been dropped or traded meanwhile

@@ -5,6 +5,7 @@
 #include "game/profile/player/player_identity.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "game/weapons/traps/beartrap_component.h"
 #include "log_lines.h"
 #include "online_fixture.h"
@@ -144,6 +145,13 @@ TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
   }
   RunFor(1);
   EXPECT_EQ(Engine::Scenes::FindAll<BeartrapComponent>().size(), 6u);  // two on each device
+
+  Profile().Stock.TryAddToEquippedGears("HideCap_02", 1);
+  player.Backpack->TryAddItem("Axe_01", 1);
+  RunFor(2);
+  EXPECT_EQ(HeadOf(copy), HeadOf(player));
+  EXPECT_EQ(copy.Health()->Max(), player.Health()->Max());
+  EXPECT_TRUE(copy.WeaponManager->HasAxe());
 }
 
 // Of the fallen one's figures, each device sees its own only.
