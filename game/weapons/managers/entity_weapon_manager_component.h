@@ -67,7 +67,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   AddedWeapon AddTools(ToolItem equipableInstance);
   virtual WeaponItem CreateWeaponInstance(const WeaponComponent& weaponComponent);  // by its WeaponID
   WeaponData* GetWeaponDataFor(const WeaponComponent& weapon, std::optional<int> atLevel = {}) const;
-  void LevelUpWeapons(int newLevel);
+  void LevelUpWeapons(int newLevel);  // those too that are yet to come
 
   // What it has: entity_weapon_manager_component.cpp
   const WeaponList& Tools() const { return tools_; }
@@ -153,6 +153,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   AddedWeapon AddOnce(WeaponItem item, WeaponSlot slot);
   AddedWeapon AddToList(WeaponItem item, WeaponSlot slot);
   void AppendWeapon(WeaponComponent& weapon);
+  void LevelUp(WeaponComponent& weapon) const;
   static WeaponItem CreateItem(WeaponData* record);
   bool HasToolOf(const CategoryData* subCategory) const;
 
@@ -192,6 +193,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   Engine::Ref<WeaponComponent> awaitedWeapon_;  // until the hand is free for it
   std::string weaponOfPeer_;                    // on a copy: what its owner has taken last
   int switchesOfPeer_ = 0;
+  std::optional<int> level_;  // of the weapons, when the entity has one for them
   bool isLoaded_ = false;
 };
 

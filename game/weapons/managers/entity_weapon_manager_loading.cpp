@@ -69,6 +69,7 @@ void EntityWeaponManagerComponent::PutInPlace(WeaponComponent& weapon) {
 }
 
 void EntityWeaponManagerComponent::AppendWeapon(WeaponComponent& weapon) {
+  if (level_) LevelUp(weapon);
   weapons_.emplace_back(weapon);
   OnWeaponAdded.Raise({&weapon});
 }
@@ -171,14 +172,20 @@ WeaponData* EntityWeaponManagerComponent::GetWeaponDataFor(const WeaponComponent
   return MetaData().GetObjectAtLevel<WeaponData>(record->Category(), record->SubCategory(), *atLevel, record->Rarity());
 }
 
+// A copy hears of its level before its weapons are there.
 void EntityWeaponManagerComponent::LevelUpWeapons(int newLevel) {
+  level_ = newLevel;
   for (const auto& weapon : weapons_) {
-    WeaponData* record = weapon ? GetWeaponDataFor(*weapon, newLevel) : nullptr;
-    if (!record) continue;
-    weapon->WeaponInstance()->ApplyUpgrade(record, {});
-    weapon->WeaponInstance()->ApplyStats(*record);
-    weapon->StatsChanged();  // a zone keeps a copy of the numbers
+    if (weapon) LevelUp(*weapon);
   }
+}
+
+void EntityWeaponManagerComponent::LevelUp(WeaponComponent& weapon) const {
+  WeaponData* record = GetWeaponDataFor(weapon, level_);
+  if (!record) return;
+  weapon.WeaponInstance()->ApplyUpgrade(record, {});
+  weapon.WeaponInstance()->ApplyStats(*record);
+  weapon.StatsChanged();  // a zone keeps a copy of the numbers
 }
 
 }  // namespace Game

@@ -38,8 +38,8 @@ class SuppliesInARoom : public OnlineFixture, public Arena {
     client.JoinRoom("Room");
     Settle();
   }
-  static CharacterComponent& SpawnPorter(Engine::RoomClient& client, float x) {
-    auto& porter = *client.Objects().Instantiate("Tests/Porter", {x, 0, -10})->Get<CharacterComponent>();
+  static CharacterComponent& SpawnPorter(Engine::RoomClient& client, float x, float z = 5) {
+    auto& porter = *client.Objects().Instantiate("Tests/Porter", {x, 0, z})->Get<CharacterComponent>();
     porter.Backpack->Initialized();
     Await(porter.PrepareEntity(false));
     Settle();
@@ -81,6 +81,18 @@ TEST_F(SuppliesInARoom, OfTwoWhoStepOnADropAtOnceOnlyOneGetsIt) {
     EXPECT_EQ(taken, 1);
     EXPECT_FALSE(Engine::Scenes::FindFirst<CollectibleComponent>(Engine::GameObject::Which::All));
   }
+}
+
+TEST_F(SuppliesInARoom, NobodyTakesOrDestroysADropFromAfar) {
+  CharacterComponent& porter = SpawnPorter(guest_, 0, /*z=*/-10);
+  SpawnPorter(host_, 4).Backpack->DropItem("Collectibles/Weapon", {0, 0, 10}, "Revolver_02", 1);
+  Settle();
+  const int drop = IdOfCollectible();
+  StepOn(drop, porter);
+  ForgeCall(*guest_.Objects().FindView(drop), "DestroyCollectible");
+  RunFor(1.5);
+  EXPECT_EQ(porter.Backpack->GetQuantity("Weapon", "Revolver_02"), 0);
+  EXPECT_EQ(OnTheGround(), std::vector<std::string>(2, "Revolver_02 1"));
 }
 
 TEST_F(SuppliesInARoom, ALatePlayerFindsTheRestAndCanTakeItWhenTheMasterHasLeft) {
