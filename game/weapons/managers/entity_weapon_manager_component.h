@@ -191,6 +191,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   std::vector<std::pair<WeaponItem, AddedWeapon>> adds_;  // whose templates are still loading
   Engine::Ref<ITargetable> currentTarget_;
   Engine::Ref<WeaponComponent> awaitedWeapon_;  // until the hand is free for it
+  std::optional<Engine::Task<>> waitForHand_;
   std::string weaponOfPeer_;                    // on a copy: what its owner has taken last
   int switchesOfPeer_ = 0;
   std::optional<int> level_;  // of the weapons, when the entity has one for them

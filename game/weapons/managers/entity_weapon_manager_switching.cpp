@@ -23,7 +23,8 @@ void EntityWeaponManagerComponent::SwitchWeapon(WeaponComponent* weapon, WeaponS
   if (slotType != WeaponSlot::Primary) return;
 
   awaitedWeapon_ = EquipWeapon(weapon) ? nullptr : weapon;
-  if (awaitedWeapon_) MoreAsync::FireAndForgetTask(TakeAwaitedWeapon());
+  const bool isWaiting = waitForHand_ && !waitForHand_->IsCompleted();
+  if (awaitedWeapon_ && !isWaiting) MoreAsync::FireAndForgetTask(*(waitForHand_ = TakeAwaitedWeapon()));
   if (view_ && view_->IsMine() && item) {
     view_->Withdraw<&EntityWeaponManagerComponent::SynchSwitchWeapon>();  // who joins needs the last one only
     view_->Call<&EntityWeaponManagerComponent::SynchSwitchWeapon>(
