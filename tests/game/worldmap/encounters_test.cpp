@@ -193,6 +193,7 @@ TEST_F(MapEncounters, AFixedOneDoesNotRestWhileAQuestSendsThePlayerThere) {
 }
 
 TEST_F(MapEncounters, AFixedOneThatWasVisitedGrowsWithTheHallWithinBounds) {
+  JsonTokenExtentions::Populate({{"FixedEncounterLevelLead", 2}}, *Data().WorldMapTravelData);
   const auto mill = Map().GetEncounter("OldMill");
   for (const auto& [hall, wasThere, level] : {std::tuple(3, false, 1), {3, true, 3}, {5, true, 4}, {2, true, 4}}) {
     Profile().Homebase.Buildings.assign(
