@@ -146,6 +146,13 @@ TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
   EXPECT_EQ(Map().ClickedEncounter, MarkerOf(*mill));
 }
 
+TEST_F(MapEncounters, ATapOnANameMeansThatPlaceAndNotWhatLiesBehindIt) {
+  EncounterComponent* mill = MarkerOf(*Map().GetEncounter("OldMill"));
+  Map().EncounterNamedUnderTap = mill;
+  Tap(Home());
+  EXPECT_EQ(Map().SelectedEncounter.Get(), mill);
+}
+
 TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
   const auto mill = Map().GetEncounter("OldMill");
   mill->State = EncounterState::inCooldown;
