@@ -68,7 +68,7 @@ static Engine::DateTime GetTime(Call& call, const Backend::GetTime&) {
 }
 static const Operation getTimeOperation(&GetTime, Access::AnyTicket);
 
-// The chat signs its notices as "System", and players can be found by their ids too.
+// The chat signs its notices as "System", and shows players without a name by their ids.
 static bool IsTaken(Call& call, const std::string& name, const std::string& look) {
   return look == LookOf("System") ||
          call.Database.Find("SELECT id FROM accounts WHERE (name_key = $1 OR look = $2 OR id = $3) AND id <> $4",
@@ -121,6 +121,7 @@ static const Operation writePlayerEventOperation(&WritePlayerEvent);
 static Backend::Done AddFriend(Call& call, const Backend::AddFriend& request) {
   const std::string other = AccountOf(call, request.PlayerId).PlayerId;
   if (other == call.Player) throw Refusal(ErrorCode::InvalidRequest, "Nobody is his own friend.");
+  call.Database.Lock("friends " + call.Player);
   call.Database.Run("INSERT INTO friends VALUES ($1, $2) ON CONFLICT DO NOTHING", call.Player, other);
   if (call.Database.Number("SELECT COUNT(*) FROM friends WHERE player = $1", call.Player) > mostFriends) {
     throw Refusal(ErrorCode::LimitExceeded, "The list of friends is full.");
