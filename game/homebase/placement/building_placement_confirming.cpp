@@ -79,8 +79,6 @@ void BuildingPlacementComponent::UpdateCurrentInstance() {
   const auto saved = std::ranges::find(buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
   if (saved == buildings.end()) return;
   *saved = building;
-  building->GridPosition = movedTo_.GridPosition;
-  building->Rotation = movedTo_.Rotation;
   Engine::Log::Information("{0}", saved - buildings.begin());
   Profile().MarkProfileAsChanged();
 
@@ -109,15 +107,16 @@ void BuildingPlacementComponent::CancelPlacement() {
 }
 
 void BuildingPlacementComponent::TakeMoveBack() {
-  const HomebaseItemInstance& building = *currentBuilding_->Instance();
-  const Engine::Vector2 start = building.GridPosition;
+  HomebaseItemInstance& building = *currentBuilding_->Instance();
   if (IsWall(building.Data())) {
-    tappedEdge_ = {{start.x, 0, start.y}, static_cast<WallOrientation>(building.Rotation)};
+    const Engine::Vector2 start = editPreviewOriginalGridPosition_;
+    tappedEdge_ = {{start.x, 0, start.y}, static_cast<WallOrientation>(originalRotation_)};
     return PlaceWall();
   }
-  currentBuilding_->TurnModels(building.Rotation - movedTo_.Rotation);
-  movedTo_ = {start, building.Rotation};
-  MovePreview(grid_->GetCellAt(start));
+  currentBuilding_->TurnModels(originalRotation_ - building.Rotation);
+  building.GridPosition = editPreviewOriginalGridPosition_;
+  building.Rotation = originalRotation_;
+  MovePreview(grid_->GetCellAt(building.GridPosition));
 }
 
 void BuildingPlacementComponent::CleanupPreview() {

@@ -104,7 +104,10 @@ void BuildingUI::OnPlacementFailed(ResponseStatus status) {
       if (panel) panel->btn_confirmBuilding_OnClick();
     });
   }
-  GlobalEventManager::BuildStructureRequestFailedEvent(status);
+  if (status != ResponseStatus::CellInUse) return GlobalEventManager::BuildStructureRequestFailedEvent(status);
+  Menus().Push(UIManager::GenericPopup,
+               GenericPopupData{.title = LocalizationManager::Localize("UI_Txt_Error"),
+                                .dialogText = LocalizationManager::Localize("UI_Txt_BuildingPlacementError")});
 }
 
 }  // namespace Game

@@ -20,7 +20,8 @@ void SavedPeople::BoundRecords() {
   std::ranges::stable_sort(latestFirst, std::greater(), &PublicPlayerData::LastUpdated);
   size_t bytes = 0;
   for (const auto& player : latestFirst) {
-    bytes += player->DropWhatIsTooLong();
+    player->DropWhatIsTooLong();
+    bytes += player->Size();
     if (bytes > mostBytes) player->ForgetPossessions();
   }
 }
@@ -42,8 +43,7 @@ void PlayerPeople::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
 void PlayerPeople::CheckPlayerCacheSize() {
   if (std::ssize(Players) < mostSeenPlayers) return;
   std::ranges::stable_sort(Players, {}, &PublicPlayerData::LastUpdated);
-  std::ranges::stable_partition(Players, [this](const auto& player) { return !IsFriend(player->BackendID); });
-  Players.erase(Players.begin(), Players.end() - mostSeenPlayers);
+  Players.erase(Players.begin() + mostSeenPlayers - 1, Players.end() - 1);
 }
 
 void PlayerPeople::RemoveSeenPlayer(const std::string& playerId) {
@@ -91,12 +91,8 @@ void PlayerPeople::Note(std::vector<std::string>& list, const std::string& text)
   MarkProfileAsChanged();
 }
 
-bool PlayerPeople::IsFriend(const std::string& id) const {
-  return std::ranges::count(Friends, id) > 0;
-}
-
 void PlayerPeople::AddFriend(const std::string& id) {
-  if (IsFriend(id)) return;
+  if (std::ranges::count(Friends, id) > 0) return;
   Friends.push_back(id);
   MarkProfileAsChanged();
 }

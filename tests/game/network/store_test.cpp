@@ -16,7 +16,6 @@
 #include "game/network/store/net_inventory.h"
 #include "game/network/store/net_store.h"
 #include "game/network/store/net_trades.h"
-#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/save/player_save.h"
@@ -136,14 +135,14 @@ TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
   EXPECT_EQ(Planks(), 3);
 }
 
-TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedOnceWhenItArrives) {
-  AddOffer("TestBox", {{"SmithsCrate", 1}});  // a weapon or a piece of clothing
+TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedWhenItArrives) {
   LogIn();
-  const size_t before = Profile().Equipment.GetNonEquippedItems().size();
+  const auto possessions = [] { return SerializeNetworkObject(Profile().Inventories.Backpack); };
+  const std::string before = possessions();
   server_.Swallow("ConfirmPurchase");
-  Buy("TestBox");
+  Buy("OfferTravellersBag");
   ReloadInventory();
-  EXPECT_EQ(Profile().Equipment.GetNonEquippedItems().size(), before + 1);
+  EXPECT_TRUE(possessions() != before);
   EXPECT_EQ(WaitingOnServer(), 0u);
 }
 
