@@ -149,8 +149,7 @@ Suggestions ItemNames() {
 
 template <auto Category>
 Suggestions WeaponKinds() {
-  return SuggestSubCategories(
-      MetaData().GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
+  return SuggestSubCategories(MetaData().GetWeaponDataByCategory(std::invoke(Category, CategoryRoles())));
 }
 
 template <auto Add>

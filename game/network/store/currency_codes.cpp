@@ -11,7 +11,7 @@ ResourceData* ResourceOfCurrency(std::string_view code) {
   if (code == "HC") return data.HardCurrency;
   if (code == "SC") return data.FoodCurrency;
   if (code != "FC") return nullptr;
-  for (ResourceData* resource : data.GetResourcesBySubCategory(data.CategoryDefinitions->FactionCurrency())) {
+  for (ResourceData* resource : data.GetResourcesBySubCategory(CategoryRoles().FactionCurrency())) {
     return resource;
   }
   return nullptr;

@@ -114,7 +114,7 @@ HomebaseItemInstance::UpgradesListsData HomebaseItemInstance::GetUpgrades(const 
   if (IDOf(subCategory) == "Headquarters") {
     upgrades.Buildings = FirstRecipesAt<HomebaseItemData>(metaData.GetBuildings(), level);
     std::erase_if(upgrades.Buildings, [&](const HomebaseItemData* data) { return data->SubCategory() == subCategory; });
-  } else if (IsCategory(metaData.CategoryDefinitions->Workbench(), subCategory)) {
+  } else if (IsCategory(CategoryRoles().Workbench(), subCategory)) {
     upgrades.CraftableItems = FirstRecipesAt<UsableItemData>(metaData.GetWeaponsData(), level);
   } else {
     for (const TransformationData* transformation : metaData.GetTransformationData(this)) {

@@ -13,7 +13,7 @@ namespace Game {
 bool CanGoToObjectiveOf(const QuestInstance& quest) {
   const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
   const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
-                              (objective && objective->HasRedirection() && !Profile().Outing.IsInEncounter());
+                              (objective && objective->HasRedirection() && !Profile().Outing.HasEncounter());
   return quest.IsInProgress() && leadsSomewhere;
 }
 

@@ -57,8 +57,9 @@ void PlayerConsumableManager::Initialize() {
   });
   Profile().Equipment.onUnequipConsumable.Subscribe(*this,
                                                     [=, this](Chosen chosen) { UnequipConsumable(itemOf(chosen)); });
-  CharacterComponent()->Backpack->GetConsumablesInventory()->onItemInsert.Subscribe<&PlayerConsumableManager::OnItemFound>(
-      *this);
+  CharacterComponent()
+      ->Backpack->GetConsumablesInventory()
+      ->onItemInsert.Subscribe<&PlayerConsumableManager::OnItemFound>(*this);
   Profile().Stock.onBackpackDropItem.Subscribe(*this, [this](Item dropped) { UnequipConsumable(std::move(dropped)); });
 }
 
