@@ -95,9 +95,7 @@ TEST_F(ShippedWorth, TheSmithyAndTheArmouryWorkOnWhatTheirCardsName) {
   const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
   for (const auto* row : *Data().UpgradeData) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
   for (const auto* row : *Data().researchData) expectLevel(roles.Armory(), row->ArmoryLevel(), row->Level(), *row);
-  for (const auto* row : *Data().repairData) {
-    if (row->BuildingLevel() > 1) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
-  }
+  for (const auto* row : *Data().repairData) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
 }
 
 TEST_F(ShippedWorth, TheSmithyIsCheaperThanANewWeapon) {
