@@ -7,6 +7,7 @@
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -150,7 +151,7 @@ Engine::Task<> EntityWeaponManagerComponent::SyncSwitchWeapon_Internal(WeaponSlo
                                                                        bool shouldThrowEvent) {
   const int thisSwitch = ++peerSwitches_;
   Engine::Ref<WeaponComponent> weapon = FindWeaponOfPeer(weaponID);
-  if (!weapon && !IsOwner()) weapon = co_await AddWeapon(CreateItem(MetaData().GetWeapon(weaponID)));
+  if (!weapon && !IsOwner()) weapon = co_await AddWeapon(CreateItem(MetaData().Items.GetWeapon(weaponID)));
   // The owner may switch in the very frame in which his attack ends, and this copy's can end a little later.
   constexpr double patienceSeconds = 0.15;
   const double until = Engine::Time::Now() + patienceSeconds;
@@ -162,7 +163,7 @@ WeaponComponent* EntityWeaponManagerComponent::FindWeaponOfPeer(const std::strin
   WeaponComponent* same = FindFirst(weapons_, [&](const WeaponComponent& weapon) {
     return weapon.WeaponInstance() && weapon.WeaponInstance()->ID() == weaponID;
   });
-  const WeaponData* record = same ? nullptr : MetaData().GetWeapon(weaponID);
+  const WeaponData* record = same ? nullptr : MetaData().Items.GetWeapon(weaponID);
   if (!record) return same;
   // The weapons of a template change their records with the entity's level, which peers learn at another time.
   return FindFirst(templateWeapons_, [&](const WeaponComponent& weapon) {

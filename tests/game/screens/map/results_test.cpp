@@ -1,5 +1,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
@@ -16,7 +18,7 @@ namespace {
 
 struct Results : MenuFixture {
   EncounterInstance& Completed(const char* row) {
-    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(row));
+    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(row));
     return *Profile().Outing.LastEncounter;
   }
   static EncounterCompletionMenu& OpenCompletion() {
@@ -110,8 +112,9 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
 }
 
 TEST_F(Results, WhoAsksToJoinShowsHisFace) {
-  auto& popup = Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
-                                      BattleJoinPushParam{.Callback = {}, .Player = MetaData().GetFakePlayer("1")});
+  auto& popup =
+      Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
+                            BattleJoinPushParam{.Callback = {}, .Player = MetaData().WorldMap.GetFakePlayer("1")});
   Frames(2);
   EXPECT_TRUE(popup.avatar->OverrideSprite);
 }
