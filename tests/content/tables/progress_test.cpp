@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "game/data/tables/item_tables.h"
 #include "game/data/records/buildings/building_limit.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -159,13 +160,20 @@ class ShippedProgress : public ShippedTables {
     }
     for (const UpgradeData* upgrade : *Data().Recipes.UpgradeData) {
       const int smithy = LevelOf(Data().CategoryDefinitions->Gunsmith());
-      if (upgrade->BuildingLevel() <= smithy) ExpectToPay(*upgrade, upgrade->RecipeResources());
+      if (upgrade->BuildingLevel() <= smithy && MayHaveOneFor(*upgrade)) {
+        ExpectToPay(*upgrade, upgrade->RecipeResources());
+      }
     }
     for (const TransformationData* recipe : *Data().Recipes.TransformationData) {
       if (recipe->BuildingLevel() <= LevelOf(recipe->SubCategory())) ExpectToPay(*recipe, recipe->Recipe());
     }
   }
   int LevelOf(CategoryData* building) const { return progress_.LevelOf(building); }
+  bool MayHaveOneFor(const UpgradeData& upgrade) const {
+    return std::ranges::any_of(*Data().Items.EquipementData, [&](const UsableItemData* item) {
+      return item->UpgradeRecipeSubCategory() == upgrade.SubCategory() && item->HQLevel() <= hqLevel_;
+    });
+  }
 
   Progress progress_{Data()};
   int hqLevel_ = 0;
