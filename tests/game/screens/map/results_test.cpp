@@ -1,6 +1,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
 #include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
@@ -114,7 +115,8 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
 }
 
 TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
-  Profile().Outing.SetCurrentEncounter(Profile().Places.CreateEncounter(*MetaData().GetEncounter("LongNight")));
+  Profile().Outing.SetCurrentEncounter(
+      Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight")));
   const auto isSent = [] {
     Open<BaseDefenceResultScreenPopup>(UIManager::BaseDefenceResultScreenPopup,
                                        BaseDefenseResultPopupPushParam{.BattleWon = true});
@@ -124,7 +126,7 @@ TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
     return reads;
   };
   EXPECT_FALSE(isSent());
-  Profile().Quests.CreateGrimoire(*MetaData().GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
+  Profile().Quests.CreateGrimoire(*MetaData().Quests.GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
   EXPECT_TRUE(isSent());
 }
 
