@@ -107,10 +107,14 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
   Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
 }
 
-double Follower::FollowFor(double seconds) {
+double Follower::FollowFor(double seconds, const std::function<void()>& look) {
   skipsWaits_ = false;
   const Patience sitting(seconds);
-  Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
+  const auto goOn = [&] {
+    look();
+    DoTheObvious();
+  };
+  Pursue([&] { return sitting.IsOver(); }, goOn, Patience(2 * seconds));
   return idleSeconds_;
 }
 

@@ -81,6 +81,11 @@ Waypoint ToSpeakerOf(const QuestInstance& quest, const std::string& speaker) {
   return place ? ToEnter(place) : ToSpeaker(speaker);
 }
 
+Waypoint ToCompanionOf(const QuestInstance& quest) {
+  const auto place = IsInLevel() ? nullptr : PlaceOf(quest);
+  return place ? ToEnter(place) : ToTakeAlong();
+}
+
 // A weapon two levels below its target often glances off. Other places are chosen to suit him, but a boss waits where
 // he is: so the smith betters what the player has.
 Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
@@ -188,6 +193,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::BackToBase:         return Home();
     case EObjectiveType::OfferingResources:  return ToHandOver(quest, MetaData().GetResource(first));
     case EObjectiveType::DialogueCompleted:  return ToSpeakerOf(quest, first);
+    case EObjectiveType::MultiplayerCoop:    return ToCompanionOf(quest);
     case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);
     default:                                 return {};

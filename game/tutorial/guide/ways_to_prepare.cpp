@@ -1,5 +1,6 @@
 // What an outing needs: a weapon, clothes, health, bandages and water.
 #include <algorithm>
+#include <functional>
 #include <optional>
 
 #include "engine/base/text.h"
@@ -50,9 +51,10 @@ Item WornInsteadOf(const UsableItemInstance& item) {
 // What he carries is of no use in the backpack.
 Waypoint ToWearTheBest() {
   for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
-    const auto items = inventory->GetAllItems();
+    auto items = inventory->GetAllItems();
+    std::erase_if(items, std::not_fn(&IsBetterThanWorn));  // the best coat may hide that he wears no hood
     const auto best = std::ranges::max_element(items, {}, &WorthOf);
-    if (best == items.end() || !IsBetterThanWorn(*best)) continue;
+    if (best == items.end()) continue;
     return ToPutOn(*best).Because(LocalizationManager::Localize("UI_Txt_Bubble_BetterToWear"));
   }
   return {};
