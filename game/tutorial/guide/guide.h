@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/component.h"
-#include "game/tutorial/guide/errand.h"
+#include "game/tutorial/guide/itinerary.h"
 
 namespace Game {
 
@@ -12,6 +12,9 @@ class Menu;
 
 // Leads the player to each objective of the quest that he tracks, touch by touch.
 class Guide final : public Engine::Component {
+ public:
+  const Step& Shown() const { return shown_; }
+
  private:
   void OnStarted() override;
   void OnDestroyed() override { Withdraw(); }
@@ -20,19 +23,19 @@ class Guide final : public Engine::Component {
 
   static std::shared_ptr<QuestInstance> TrackedQuest();  // none while there is no way to lead him
   void TurnToWantedRow(const QuestInstance& quest, const Menu& menu) const;
-  Waypoint NextWaypoint(const QuestInstance& quest, const Menu& top);
+  Step NextStep(const QuestInstance& quest, const Menu& top);
 
-  // How a waypoint is shown
-  void Show(const Waypoint& next);
+  // How a step is shown
+  void Show(const Step& next);
   void Withdraw();
-  void TurnViewTo(const Waypoint& next);
-  void TellReason(const Waypoint& next);
+  void TurnViewTo(const Step& next);
+  void TellReason(const Step& next);
   void LayArrow();
 
   std::string led_;  // the quest that he was led through last
-  Errand errand_;
+  Itinerary itinerary_;
   Engine::Ref<Menu> seenMenu_;
-  Waypoint shown_;
+  Step shown_;
   int looksAtShown_ = 0, looksAtNothing_ = 0;
   bool wasInView_ = false;
   Engine::Ref<Engine::GameObject> thought_;           // over his head, with the last reason

@@ -7,6 +7,7 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/hud/speech/emoji_widgets.h"
 #include "game/levels/collectibles/collectible_component.h"
@@ -18,6 +19,8 @@
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -95,6 +98,13 @@ bool IsInLevel() {
 
 bool IsInRaid() {
   return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
+}
+
+// In the first hour nothing is lost.
+bool IsAboutToFall() {
+  constexpr float tooHurt = 0.25f;  // of his health
+  return Profile().Quests.IsFTUECompleted && Profile().Outing.PlayerHealthPercent < tooHurt &&
+         Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
 }
 
 Waypoint ToHarvest(ResourceData* resource) {
