@@ -77,6 +77,7 @@ void BaseDefenseManager::LoadTarget() {
   gate->HealthChangedEvent.Subscribe(*this,
                                      [this](HealthComponent& health, auto&) { OnGateHealth(health.HealthRatio()); });
   Engine::Log::Information("Starting base defence! Gate has {0}\\{1} health!", gate->Current(), gate->Max());
+  if (gateOfMaster_) SynchGateHealth(*gateOfMaster_);
 }
 
 void BaseDefenseManager::CreateWaves() {
@@ -171,11 +172,14 @@ void BaseDefenseManager::ShowGateHealth(float share) const {
 
 void BaseDefenseManager::OnGateHealth(float share) const {
   ShowGateHealth(share);
-  if (view_ && isControlling_) view_->Call<&BaseDefenseManager::SynchGateHealth>(Engine::CallTarget::Others, share);
+  if (!view_ || !isControlling_) return;
+  view_->Withdraw<&BaseDefenseManager::SynchGateHealth>();  // who joins needs the last one only
+  view_->Call<&BaseDefenseManager::SynchGateHealth>(Engine::CallTarget::OthersBuffered, share);
 }
 
 // Raiders strike only the master's gate, so a mirror's takes what that has lost.
 void BaseDefenseManager::SynchGateHealth(float share) {
+  gateOfMaster_ = share;
   HealthComponent* gate = Target ? Target->Get<HealthComponent>() : nullptr;
   const float lost = gate ? gate->Current() - std::clamp(share, 0.f, 1.f) * gate->Max() : 0;
   if (lost > 0) gate->ApplyDamage({.Amount = lost});

@@ -19,6 +19,8 @@
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -123,6 +125,18 @@ void BaseDefenceResultScreenPopup::OnCreated() {
   openMenuSnd.clear();
 }
 
+// A friend who has helped holds no quest of that place, and finds nothing in his journal.
+static bool IsPlaceOfQuest() {
+  const std::string place = Profile().Outing.EncounterID();
+  const auto& quests = Profile().Quests.Grimoire;
+  return !place.empty() && std::ranges::any_of(quests, [&](const auto& quest) { return quest->EncounterID == place; });
+}
+
+static const char* MessageOfVictory(const LootList& loot) {
+  if (IsPlaceOfQuest()) return "UI_Txt_ClaimRewardInJournal";
+  return loot.empty() ? "UI_Txt_YouLostNothing" : "UI_Txt_Collected";
+}
+
 void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
   const auto* given = param.As<BaseDefenseResultPopupPushParam>();
@@ -130,6 +144,7 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const bool won = result.BattleWon;
   const CharacterComponent* player = FindMainCharacter();
   const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
+  const LootList loot = won ? LootOfThisRun() : result.Items;
   const auto text = &LocalizationManager::Localize;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
@@ -139,13 +154,13 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
        .Description = text(won         ? "UI_Txt_Congrats"
                            : hasFallen ? "UI_Txt_FellAtTheGate"
                                        : "UI_Txt_FailedText"),
-       .LootMessage = text(won       ? "UI_Txt_ClaimRewardInJournal"
+       .LootMessage = text(won       ? MessageOfVictory(loot)
                            : hasLost ? "UI_Txt_YouLostTheseItems"
                                      : "UI_Txt_YouLostNothing"),
        .ButtonLabel = text("UI_Txt_GoBackToBase"),
        .displayNewLabel = won,
        .ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); },
-       .resultScreenInventoryList = won ? LootOfThisRun() : result.Items});
+       .resultScreenInventoryList = loot});
 }
 
 void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {

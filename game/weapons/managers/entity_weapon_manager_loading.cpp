@@ -69,6 +69,7 @@ void EntityWeaponManagerComponent::PutInPlace(WeaponComponent& weapon) {
 }
 
 void EntityWeaponManagerComponent::AppendWeapon(WeaponComponent& weapon) {
+  if (level_) LevelUp(weapon);
   weapons_.emplace_back(weapon);
   OnWeaponAdded.Raise({&weapon});
 }
@@ -113,6 +114,7 @@ EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddOnce(
 
 EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddToList(WeaponItem item, WeaponSlot slot) {
   const auto inventory = item ? item->Inventory() : nullptr;
+  if (!IsOwner()) Unlimited(item);  // only its owner knows when it breaks
   const auto weapon = co_await AddEquippable(item);
   if (!weapon) co_return nullptr;
   if (item->Inventory() != inventory && inventory) {  // it has been dropped or traded meanwhile
@@ -170,14 +172,20 @@ WeaponData* EntityWeaponManagerComponent::GetWeaponDataFor(const WeaponComponent
   return MetaData().GetObjectAtLevel<WeaponData>(record->Category(), record->SubCategory(), *atLevel, record->Rarity());
 }
 
+// A copy hears of its level before its weapons are there.
 void EntityWeaponManagerComponent::LevelUpWeapons(int newLevel) {
+  level_ = newLevel;
   for (const auto& weapon : weapons_) {
-    WeaponData* record = weapon ? GetWeaponDataFor(*weapon, newLevel) : nullptr;
-    if (!record) continue;
-    weapon->WeaponInstance()->ApplyUpgrade(record, {});
-    weapon->WeaponInstance()->ApplyStats(*record);
-    weapon->StatsChanged();  // a zone keeps a copy of the numbers
+    if (weapon) LevelUp(*weapon);
   }
+}
+
+void EntityWeaponManagerComponent::LevelUp(WeaponComponent& weapon) const {
+  WeaponData* record = GetWeaponDataFor(weapon, level_);
+  if (!record) return;
+  weapon.WeaponInstance()->ApplyUpgrade(record, {});
+  weapon.WeaponInstance()->ApplyStats(*record);
+  weapon.StatsChanged();  // a zone keeps a copy of the numbers
 }
 
 }  // namespace Game

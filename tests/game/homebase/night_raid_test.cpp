@@ -209,6 +209,11 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   BaseDefenseManager& own = Battle();
   own.SkipCurrentWaveTimer();
   Play("wait 5");
+  const auto strikeGate = [&] {
+    auto& gate = *own.Target->Get<HealthComponent>();
+    gate.ApplyDamage({.Amount = gate.Max() / 4});
+  };
+  strikeGate();
 
   Engine::RoomClient guest;
   guest.Settings = Engine::RoomClient::Main().Settings;
@@ -233,9 +238,10 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   field->Get<NetworkBaseDefenseSpawner>()->Field.Target = hisGate.Object();
   field->SetActive(true);
   Settle();
-  own.Target->Get<HealthComponent>()->ApplyDamage({.Amount = own.Target->Get<HealthComponent>()->Max() / 4});
-  Settle();
   EXPECT_FLOAT_EQ(hisGate.Current(), 60);
+  strikeGate();
+  Settle();
+  EXPECT_FLOAT_EQ(hisGate.Current(), 40);
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 

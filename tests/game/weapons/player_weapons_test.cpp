@@ -90,6 +90,21 @@ TEST_F(PlayerWeapons, WhatHeFindsGoesIntoHisHandOnceAndWhatHeLosesIsReplaced) {
   EXPECT_EQ(Carried(), (Names{"Punch_01", "Billhook_01"}));
 }
 
+TEST_F(PlayerWeapons, WhatHeTakesInTheMiddleOfABlowIsInHisHandAtItsEnd) {
+  Enter();
+  Find("Revolver_01");
+  Find("Billhook_01");
+  ASSERT_TRUE(Attack(*player_, PutPost(TargetClass::Enemy, {0, 0, 1})));
+  Pass(frame);
+  Heard changes(Manager().UpdateListTriggered);
+  for (const int index : {0, 1}) Manager().SwitchWeapon(Manager().GetAvailableWeaponAt(index), WeaponSlot::Primary, true);
+  EXPECT_EQ(InHand(), "Billhook_01");
+  EXPECT_FALSE(player_->CanShoot()) << "he could strike on for ever";
+  Pass(2);
+  EXPECT_EQ(InHand(), "Revolver_01");
+  EXPECT_EQ(changes.Firsts(), std::vector{WeaponState::Changed});
+}
+
 TEST_F(PlayerWeapons, AWeaponThatBreaksGivesWayToBareHands) {
   Enter();
   Find("Billhook_01");

@@ -3,6 +3,8 @@
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/screens/results/battle_join.h"
 #include "game/screens/results/encounter_completion_menu.h"
@@ -107,6 +109,21 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
   EXPECT_TRUE(Reads("empty hands"));
   TapControl("ActionButton");
   Shown<BattleJoinPopup>();
+}
+
+TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
+  Profile().Outing.SetCurrentEncounter(Profile().Places.CreateEncounter(*MetaData().GetEncounter("LongNight")));
+  const auto isSent = [] {
+    Open<BaseDefenceResultScreenPopup>(UIManager::BaseDefenceResultScreenPopup,
+                                       BaseDefenseResultPopupPushParam{.BattleWon = true});
+    const bool reads = Reads("Claim your reward in the journal.");
+    Menus().Pop();
+    Settle();
+    return reads;
+  };
+  EXPECT_FALSE(isSent());
+  Profile().Quests.CreateGrimoire(*MetaData().GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
+  EXPECT_TRUE(isSent());
 }
 
 TEST_F(Results, WhoAsksToJoinShowsHisFace) {
