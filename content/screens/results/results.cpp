@@ -1,8 +1,8 @@
 // The templates of what closes a fight.
 #include "content/screens/hud/hud_motion.h"
 #include "content/screens/popups/reward_popups.h"
-#include "content/theme/menu_motion.h"
 #include "content/theme/marker_target.h"
+#include "content/theme/menu_motion.h"
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
 #include "engine/ui/controls/scroll_view.h"

@@ -11,7 +11,8 @@
 namespace Game {
 namespace {
 
-// Players and wanderers who join the player's encounter. They are counted all at once, so a new run of the game begins at none.
+// Players and wanderers who join the player's encounter. They are counted all at once, so a new run of the game begins
+// at none.
 class QuestObjectiveMultiplayerCoop final : public RequirementDialogue, public Event::IMultiplayerCoopEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveMultiplayerCoop>& about) {

@@ -73,7 +73,8 @@ Step NextOf(const std::string& errand) {
   if (const QuestInstance* quest = Ways::OwnQuest(errand)) {
     return IsOpen(*quest) ? Steps::ObjectiveOf(*quest).Because(InvitationTo(*quest)) : Step();
   }
-  if (const auto* building = MetaData().Database.GetObjectAs<HomebaseItemData>(errand)) return Steps::SaveFor(*building);
+  if (const auto* building = MetaData().Database.GetObjectAs<HomebaseItemData>(errand))
+    return Steps::SaveFor(*building);
   ResourceData* material = errand.empty() ? nullptr : MetaData().GetResource(errand);
   return material ? Steps::StockUpOn(*material) : Step();
 }

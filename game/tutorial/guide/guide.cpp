@@ -42,9 +42,8 @@ static void TellOfWait(const Step& wait) {
   const double left = Engine::TotalSeconds(wait.Until - ServerClock::GetServerTime());
   if (left < worthAWord) return;
   const std::string time = StringUtilities::GetShortCountdown(left);
-  const std::string words = wait.IsCountedDown
-                                ? LocalizationManager::Localize("UI_Txt_Bubble_ThisFirst")
-                                : LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_EnoughIn", time);
+  const std::string words = wait.IsCountedDown ? LocalizationManager::Localize("UI_Txt_Bubble_ThisFirst")
+                                               : LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_EnoughIn", time);
   Hub().TriggerSpeechBubble(*wait.At.Object, words, seconds, {0, 0, 0});
 }
 
@@ -140,8 +139,7 @@ void Guide::TellReason(const Step& next) {
   Engine::GameObject* himself = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
   if (!himself || !Menus().Top()->KeepFtueGoDotVisible) return;
   thought_ = himself->AddChild("Thought");
-  thought_->Transform.SetPosition(himself->Transform.Position() +
-                                  himself->Transform.Rotation() * Engine::up * height);
+  thought_->Transform.SetPosition(himself->Transform.Position() + himself->Transform.Rotation() * Engine::up * height);
   Hub().TriggerSpeechBubble(*thought_, next.Reason, seconds, {0, 0, 0});
 }
 

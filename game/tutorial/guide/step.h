@@ -19,11 +19,11 @@ struct Step {
   };
 
   Case Is = Case::Nothing;
-  std::string Deed{};         // "mend PatrolRifle_04": what a tester reads, and the guide remembers
-  Waypoint At{};              // where he touches, or the place that he waits for
-  Engine::DateTime Until{};   // of a wait
+  std::string Deed{};          // "mend PatrolRifle_04": what a tester reads, and the guide remembers
+  Waypoint At{};               // where he touches, or the place that he waits for
+  Engine::DateTime Until{};    // of a wait
   bool IsCountedDown = false;  // over the place itself
-  std::string Reason{};       // in the player's words, where his quest doesn't explain it
+  std::string Reason{};        // in the player's words, where his quest doesn't explain it
 
   static Step Go(std::string_view verb, std::string_view what, const Waypoint& at);
   static Step Wait(std::string_view what, const Waypoint& at, Engine::DateTime until, bool isCountedDown);
@@ -33,9 +33,9 @@ struct Step {
   bool IsAWait() const { return Is == Case::Wait; }
   bool HoldsHim() const { return Is >= Case::Wait; }  // he can't go on to what comes next
 
-  Step Or(const Step& other) const { return other.Is > Is ? other : *this; }    // two ways to one thing
-  Step Then(const Step& next) const { return HoldsHim() ? *this : next; }       // two things, in their order
-  Step Because(const std::string& reason) const;                                // unless it has a reason already
+  Step Or(const Step& other) const { return other.Is > Is ? other : *this; }  // two ways to one thing
+  Step Then(const Step& next) const { return HoldsHim() ? *this : next; }     // two things, in their order
+  Step Because(const std::string& reason) const;                              // unless it has a reason already
   bool operator==(const Step&) const = default;
 };
 

@@ -35,9 +35,10 @@ Step Build(const std::string& subCategoryID, const Trail& trail = {});
 Step Upgrade(const Building& building, const Trail& trail = {});
 Step Craft(CategoryData* subCategory, const Trail& trail = {});
 Step Reveal(const Building& building);       // a wait while the builders are at work
-Step CollectFrom(const Building& building);  // a wait while nothing is ready
+Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
+Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step AwaitAt(const Building& producer, int amount);
-bool GrowsWild(ResourceData* resource);      // in a land that is open to him
+bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 
 // Outings: steps_to_places.cpp
@@ -52,10 +53,10 @@ struct Demands {
   bool IsFar = false;
 };
 Step GetReadyFor(const Demands& place);
-Step Arm();                       // with what he has, or can make of what he has
-Step ArmAtAnyPrice();             // also out for what that costs
+Step Arm();                                 // with what he has, or can make of what he has
+Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
-Step MendWhatIsWorn(float most);  // what has no more than that left of its durability
+Step MendWhatIsWorn(float most);            // what has no more than that left of its durability
 
 // What is his but isn't on him: steps_to_fetch.cpp
 Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost

@@ -55,9 +55,9 @@ Step SendScouts(const std::shared_ptr<RodivBuildingInstance>& post) {
   if (post->RecoveryStarted() && !post->IsRecoveryComplete()) return {};
   const Step choice = post->RecoveryStarted() ? Step() : Choose(post);
   if (choice.IsToDo() || (!post->RecoveryStarted() && post->PreRecoveryInventory->IsEmpty())) return choice;
-  return Step::Go("send", "scouts",
-                  Waypoint::AtControl("RodivMenu_RecoverButton")
-                      .Or(Ways::ToPanelOf(post, BuildingOptions::GoInButton)));
+  return Step::Go(
+      "send", "scouts",
+      Waypoint::AtControl("RodivMenu_RecoverButton").Or(Ways::ToPanelOf(post, BuildingOptions::GoInButton)));
 }
 
 // Without the scouts' post nobody looks for it.

@@ -120,7 +120,7 @@ Step MakeOneOf(Choice choose) {
   const auto workbench =
       std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
   if (!workbench) return Step::Impossible();
-  if (!workbench->Queue()->IsEmpty()) return CollectFrom(workbench);
+  if (!workbench->Queue()->IsEmpty()) return TakeOutOf(workbench, *workbench->Queue());
   std::vector<const WeaponData*> weapons = WeaponsToMake();
   std::erase_if(weapons, [](const WeaponData* each) {
     return Profile().Crafting.ValidateCraftItem(each, /*instant=*/false, /*craftFromBackpackOnly=*/false) !=
@@ -146,10 +146,11 @@ Step ArmWell(const Demands& place) {
   const int enough = place.Level - 1;
   std::vector<Item> weapons = Outfit::Weapons();
   if (!place.HasBoss || weapons.empty()) return {};
-  std::ranges::stable_sort(weapons, std::ranges::greater(),
-                           [](const Item& each) { return std::tuple(each->Level(), each->Rarity(), !each->IsBroken()); });
-  const bool isWellArmed = std::ranges::any_of(
-      weapons, [enough](const Item& each) { return each->Level() >= enough && !each->IsBroken(); });
+  std::ranges::stable_sort(weapons, std::ranges::greater(), [](const Item& each) {
+    return std::tuple(each->Level(), each->Rarity(), !each->IsBroken());
+  });
+  const bool isWellArmed =
+      std::ranges::any_of(weapons, [enough](const Item& each) { return each->Level() >= enough && !each->IsBroken(); });
   if (isWellArmed) return {};
   const Item& best = weapons.front();
   return best->Level() >= enough ? Mend(best) : Better(best);
@@ -164,7 +165,8 @@ Step TakeASecondWeapon(const Demands& place) {
 Step Dress(const Demands& place) {
   if (!place.HasBoss || Outfit::LevelOfClothes() >= place.Level) return {};
   constexpr int levelWithLockers = 2;  // as the table of containers has it
-  return EnterPlaceWith({.LeastLevel = levelWithLockers, .MostLevel = std::max(levelWithLockers, Outfit::LevelHeCanFace())})
+  return EnterPlaceWith(
+             {.LeastLevel = levelWithLockers, .MostLevel = std::max(levelWithLockers, Outfit::LevelHeCanFace())})
       .Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
@@ -214,9 +216,8 @@ Step FillSkins(const Demands& place) {
   if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return {};
   const int room = PlayerFacts().GetStorageCapacity(CategoryRoles().WaterCurrency());
   const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
-  const Step wait = place.IsFar && Ways::WaterMissingForAJourney() > 0
-                        ? AwaitAt(well, Ways::WaterMissingForAJourney())
-                        : Step();
+  const Step wait =
+      place.IsFar && Ways::WaterMissingForAJourney() > 0 ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
   if (wait.IsAWait() && wait.Until > ServerClock::GetServerTime()) return wait;
   const Step collect = amount < room / 2 ? CollectFrom(well) : Step();
   return collect.IsToDo() ? collect : Step();
@@ -247,8 +248,8 @@ Step Arm() {
 
 Step MakeWeapon(const CategoryData* kind) {
   return MakeOneOf([kind](const auto& weapons) -> const WeaponData* {
-    const auto first = std::ranges::find_if(
-        weapons, [kind](const WeaponData* each) { return !kind || each->SubCategory() == kind; });
+    const auto first =
+        std::ranges::find_if(weapons, [kind](const WeaponData* each) { return !kind || each->SubCategory() == kind; });
     return first == weapons.end() ? nullptr : *first;
   });
 }
@@ -257,8 +258,7 @@ Step ArmAtAnyPrice() {
   const Step arming = Arm();
   if (arming.HoldsHim() || Outfit::IsArmed() || !PlayerQueries::GetCraftWeaponAvailableBuilding()) return arming;
   const auto weapons = WeaponsToMake();
-  return weapons.empty() ? arming
-                         : Pay(weapons.front()->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons"));
+  return weapons.empty() ? arming : Pay(weapons.front()->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons"));
 }
 
 // While it can still be used. Nobody leaves his only weapon with the smith.

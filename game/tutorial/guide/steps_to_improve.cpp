@@ -147,7 +147,8 @@ bool ServesHisArms(const HomebaseItemData& row) {
   constexpr int firstHallWithStrongEnemies = 3;
   const CategoryData* kind = row.SubCategory();
   return PlayerFacts().HQLevel() >= firstHallWithStrongEnemies &&
-         (kind == CategoryRoles().Gunsmith() || kind == CategoryRoles().Armory() || kind == CategoryRoles().Workbench());
+         (kind == CategoryRoles().Gunsmith() || kind == CategoryRoles().Armory() ||
+          kind == CategoryRoles().Workbench());
 }
 
 // What he has none of comes first, then what his weapons need, then what costs least.

@@ -178,21 +178,26 @@ Step Reveal(const Building& building) {
   return Step::Go("reveal", IDOf(building->SubCategory()), Ways::ToPanelOf(building, BuildingOptions::RevealButton));
 }
 
+Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
+  if (queue.GetAllCompletedItems().empty()) {
+    const auto inWork = queue.GetItemsInProcess();
+    return inWork.empty() ? Step() : WaitAt(building, inWork.front()->Timer());
+  }
+  if (Ways::HasRoomForAnyOf(queue)) {
+    return Step::Go("collect from", IDOf(building->SubCategory()),
+                    Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
+  }
+  return Step::Go("make room", {}, Ways::ToMakeRoom())
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+}
+
 Step CollectFrom(const Building& building) {
-  const std::string kind = IDOf(building->SubCategory());
-  const auto queue = building->GetQueue();
-  if (queue && !queue->GetAllCompletedItems().empty()) {
-    return Ways::HasRoomForAnyOf(*queue)
-               ? Step::Go("collect from", kind, Ways::ToPanelOf(building, BuildingOptions::InventoryCollect))
-               : Step::Go("make room", {}, Ways::ToMakeRoom())
-                     .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+  if (const auto queue = building->GetQueue()) return TakeOutOf(building, *queue);
+  if (!building->ProductionResourcesInstance()->HasResourcesReadyToCollect()) {
+    return AwaitAt(building, building->Data()->ProductionEarlyCollect());
   }
-  if (!queue && building->ProductionResourcesInstance()->HasResourcesReadyToCollect()) {
-    return Step::Go("collect from", kind, Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
-  }
-  if (!queue) return AwaitAt(building, building->Data()->ProductionEarlyCollect());
-  const auto inWork = queue->GetItemsInProcess();
-  return inWork.empty() ? Step() : WaitAt(building, inWork.front()->Timer());
+  return Step::Go("collect from", IDOf(building->SubCategory()),
+                  Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
 }
 
 Step AwaitAt(const Building& producer, int amount) {

@@ -44,7 +44,8 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
   if (missing.empty()) {
     return SetOutFor(DemandsOf(*place), Step::Go("enter", place->EncounterID(), Ways::Into(place)));
   }
-  const bool canGrowIt = std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
+  const bool canGrowIt =
+      std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
   return canGrowIt ? Pay(place->GetExplorationCost(), place->Name(), trail) : SetOutFor({.IsFar = true}, LookFor({}));
 }
 

@@ -35,7 +35,7 @@ Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row 
 bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
-Waypoint ToPlace(const std::string& subCategoryID);  // a new one, for who can pay
+Waypoint ToPlace(const std::string& subCategoryID);      // a new one, for who can pay
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue);  // that is finished; else he has to make some
 Waypoint ToMakeRoom();
 Waypoint ToTransform(const Building& workshop, const ResourceData& output);

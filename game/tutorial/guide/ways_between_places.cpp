@@ -77,7 +77,8 @@ float DistanceTo(const EncounterInstance& place) {
 // too, and have nothing to gather.
 bool IsMakeshift(const EncounterInstance& encounter) {
   const bool hasMaterials = encounter.IsOfType(EncounterType::normal) || encounter.IsOfType(EncounterType::outpost);
-  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) && WaterMissingForAJourney() > 0;
+  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) &&
+         WaterMissingForAJourney() > 0;
 }
 
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
@@ -240,8 +241,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
     const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
     return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach, excess > 0,
-                      std::abs(excess),
-                      distance * static_cast<float>(1 + RecentPlaces::VisitsTo(place.EncounterID())));
+                      std::abs(excess), distance * static_cast<float>(1 + RecentPlaces::VisitsTo(place.EncounterID())));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {

@@ -179,8 +179,8 @@ Waypoint ToTakeAlong() {
   if (!wanderer) return OutOfLevel();
   if (DistanceFrom(*player, *wanderer) > withinEarshot) return Waypoint::Over(wanderer, 2.4f);
   const auto emojis = Engine::Scenes::FindAll<EmojiListItem>();
-  const auto handshake = std::ranges::find_if(
-      emojis, [](const EmojiListItem* emoji) { return emoji->Type() == EmojiType::Handshake; });
+  const auto handshake =
+      std::ranges::find_if(emojis, [](const EmojiListItem* emoji) { return emoji->Type() == EmojiType::Handshake; });
   return Waypoint::AtControl("BattleJoinPopup_AcceptButton")
       .Or(handshake == emojis.end() ? Waypoint() : Waypoint::Over(&(*handshake)->Object(), 0))
       .Or(Waypoint::AtControl("Portrait"));

@@ -16,8 +16,8 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_routes.h"
-#include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/tutorial/guide/ways.h"
 #include "scripted_game.h"
 
 namespace Game {

@@ -89,9 +89,8 @@ class Settler : public StockFixture {
   static void Hold(const std::string& id, bool isBroken) {
     const Item item = MakeItem(id);
     if (isBroken) WearDown(item, 0);
-    item->ItemType() == EItemType::Gear
-        ? Profile().Inventories.GetPlayerEquippedInventoryGears()->TryAdd(item)
-        : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(item);
+    item->ItemType() == EItemType::Gear ? Profile().Inventories.GetPlayerEquippedInventoryGears()->TryAdd(item)
+                                        : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(item);
   }
 
   int known_ = 0;
@@ -129,7 +128,8 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "put on HideJerkin_01"},
-    {"HasAWeaponInHisBackpack", [](Settler& he) { return he.Carry("Billhook_01"), Steps::Arm(); }, "put on Billhook_01"},
+    {"HasAWeaponInHisBackpack", [](Settler& he) { return he.Carry("Billhook_01"), Steps::Arm(); },
+     "put on Billhook_01"},
     {"CanMakeAWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
@@ -351,7 +351,8 @@ void KnowTwoErrands(Settler& he) {
 
 const Player errands[] = {
     {"ChoosesWhatBringsMostForItsTime", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he); }, "Daily_Hunter"},
-    {"HasJustHunted", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he, "Daily_Hunter"); }, "Weekly_Explorer"},
+    {"HasJustHunted", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he, "Daily_Hunter"); },
+     "Weekly_Explorer"},
     {"HasARewardWaiting",
      [](Settler& he) {
        KnowTwoErrands(he);

@@ -29,7 +29,9 @@ class TheGuide : public ScriptedGame {
     Profile().Homebase.Buildings = {Profile().Homebase.HQ};
     const auto billhook = CreateItems(MetaData().GetItemByID("Billhook_01"), 1).front();
     Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(billhook);
-    Profile().Inventories.GetBackpackWeapons()->Empty();
+    for (const char* kind : {"Weapon", "Gear"}) {
+      Profile().Inventories.GetBackpackByCategory(MetaData().GetExistingCategory(kind))->Empty();
+    }
     for (const char* id : {"Food", "Water"}) Profile().Resources.Currencies.SetQuantity(MetaData().GetResource(id), 50);
   }
   static HomebaseWorldManagerComponent& Views() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
@@ -56,6 +58,7 @@ TEST_F(TheGuide, MakesRoomForNewPlacesWhereALandIsFull) {
   OpenMap();
   const auto grove = FindGrove();
   const Ways::LevelWish lockers{.LeastLevel = 2};
+  EXPECT_EQ(Steps::EnterPlaceWith(lockers).Deed, "look round");
   const Waypoint search = Steps::EnterPlaceWith(lockers).At;
   EXPECT_TRUE(search && search.Object != grove->UIPlacement);
   Cheats().DebugNewNumberOfMaxEncounters = 1;
