@@ -6,6 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
@@ -75,7 +76,7 @@ Step NextOf(const std::string& errand) {
   }
   if (const auto* building = MetaData().Database.GetObjectAs<HomebaseItemData>(errand))
     return Steps::SaveFor(*building);
-  ResourceData* material = errand.empty() ? nullptr : MetaData().GetResource(errand);
+  ResourceData* material = errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
   return material ? Steps::StockUpOn(*material) : Step();
 }
 

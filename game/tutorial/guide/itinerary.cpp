@@ -5,6 +5,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
@@ -77,7 +78,8 @@ void Itinerary::NoteIfHeIsStuck(const Step& step) {
 
 // The next errand begins at home. For a store of materials one outing is enough.
 Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
-  const bool isOnHisWayBack = hasBeenInLevel_ && !isInLevel_ && !errand_.empty() && MetaData().GetResource(errand_);
+  const bool isOnHisWayBack =
+      hasBeenInLevel_ && !isInLevel_ && !errand_.empty() && MetaData().Resources.GetResource(errand_);
   if (isOnHisWayBack) return Steps::ComeHome();
   const Step way = Errands::NextOf(errand_).Or(next);
   const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();

@@ -8,6 +8,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -181,11 +182,11 @@ Step Pursue(const QuestInstance& quest) {
     case EObjectiveType::EquipItem:          return EquipWeapon(last);
     case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f);
     case EObjectiveType::ItemLooted:         if (last.empty()) return PutAway();
-                                             if (!MetaData().GetResource(last)) return Rummage();
+                                             if (!MetaData().Resources.GetResource(last)) return Rummage();
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
-    case EObjectiveType::CollectItem:        return Get(MetaData().GetResource(last)).Or(ComeHome());
+    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last)).Or(ComeHome());
     case EObjectiveType::RecycleItem:        return TakeApart();
     case EObjectiveType::EnemyKilled:        return Fight(quest, first);
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
@@ -194,7 +195,7 @@ Step Pursue(const QuestInstance& quest) {
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return OpenMap();
     case EObjectiveType::BackToBase:         return ComeHome();
-    case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().GetResource(first));
+    case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().Resources.GetResource(first));
     case EObjectiveType::DialogueCompleted:  return MeetSomebodyOf(quest, "talk to", first, Ways::ToSpeaker(first));
     case EObjectiveType::MultiplayerCoop:    return MeetSomebodyOf(quest, "take along", "", Ways::ToTakeAlong());
     case EObjectiveType::UnlockRegion:       return Open(Profile().Map.GetMapRegion(first));

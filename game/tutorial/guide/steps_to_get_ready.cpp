@@ -11,6 +11,7 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -70,12 +71,12 @@ Step HaveWorkedOn(const Item& item, const Recipe* work, const ResourceList& pric
 
 Step Mend(const Item& item) {
   const Smithy smithy = SmithyFor(item->Category());
-  return HaveWorkedOn(item, MetaData().GetRepairData(*item), smithy ? smithy->GetRepairCost(*item) : ResourceList(),
-                      "mend", "RepairButton");
+  return HaveWorkedOn(item, MetaData().Recipes.GetRepairData(*item),
+                      smithy ? smithy->GetRepairCost(*item) : ResourceList(), "mend", "RepairButton");
 }
 
 Step Better(const Item& item) {
-  const UpgradeData* upgrade = MetaData().GetUpgradeItemData(*item);
+  const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(*item);
   return HaveWorkedOn(item, upgrade, upgrade ? upgrade->RecipeResources() : ResourceList(), "better", "UpgradeButton");
 }
 
@@ -85,7 +86,7 @@ Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* k
   std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(items));
   for (const auto& item : items) {
     const bool isWorn = item->Category() == kind && item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
-    const RepairData* repair = isWorn ? MetaData().GetRepairData(*item) : nullptr;
+    const RepairData* repair = isWorn ? MetaData().Recipes.GetRepairData(*item) : nullptr;
     if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
     if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item))) return item;
   }

@@ -17,6 +17,8 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -77,7 +79,7 @@ Step TakeMail() {
   const std::optional<Mail> mail = WaitingMail();
   if (!mail) return {};
   const Building mailbox = Ways::OwnBuilding(IDOf(CategoryRoles().Mailbox()));
-  const auto* record = MetaData().GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
+  const auto* record = MetaData().Buildings.GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
   const bool canBuildIt = !mailbox && record && Outfit::IsArmed() &&
                           Profile().Resources.HasEnoughResources(record->Recipe()) &&
                           !Profile().Homebase.GetFirstBuildingInConstruction();
@@ -134,7 +136,7 @@ std::vector<Improvement> NewBuildings() {
 std::vector<Improvement> NextLevels() {
   std::vector<Improvement> wanted;
   for (const Building& building : Profile().Homebase.Buildings) {
-    const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+    const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
     const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
     if (!isOpen || building == Profile().Homebase.HQ) continue;
     if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
@@ -229,7 +231,7 @@ Step SaveFor(const HomebaseItemData& row) {
 ResourceData* ScarcestMaterial() {
   ResourceData* scarcest = nullptr;
   int least = std::numeric_limits<int>::max();
-  for (ResourceData* resource : MetaData().GetResources()) {
+  for (ResourceData* resource : MetaData().Resources.GetResources()) {
     const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
     if (owned >= least || !GrowsWild(resource) || !Get(resource).IsToDo()) continue;
     scarcest = resource;

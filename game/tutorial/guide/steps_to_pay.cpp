@@ -10,6 +10,9 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
@@ -30,7 +33,7 @@ namespace Game::Steps {
 namespace {
 
 const TransformationData* RecipeFor(ResourceData* product) {
-  for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
+  for (const TransformationData* recipe : MetaData().Recipes.GetTransformationData(nullptr)) {
     if (recipe->Output().Contains(product)) return recipe;
   }
   return nullptr;
@@ -59,7 +62,7 @@ std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
 // Each level of the hall has its part of the story, which comes before the next level.
 const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   if (building->SubCategory() != CategoryRoles().HQ()) return nullptr;
-  for (const QuestData* row : MetaData().GetGrimoireQuestData(building->Level())) {
+  for (const QuestData* row : MetaData().Quests.GetGrimoireQuestData(building->Level())) {
     const QuestInstance* quest = Ways::OwnQuest(row->ID());
     if (quest && !quest->IsCompleted()) return quest;
   }
@@ -90,7 +93,7 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
 
 // While there is nothing to collect, for one who has what the next level costs.
 Step Enlarge(const Building& building, const Trail& trail) {
-  const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+  const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
   const bool isOpen =
       next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
   return isOpen && Profile().Resources.HasEnoughResources(next->Recipe()) ? Upgrade(building, trail) : Step();
@@ -143,7 +146,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
 }
 
 Step Build(const std::string& subCategoryID, const Trail& trail) {
-  const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(subCategoryID, 1);
+  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(subCategoryID, 1);
   if (!record) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(record->Recipe())) return Pay(record->Recipe(), record->Name(), trail);
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
@@ -151,8 +154,9 @@ Step Build(const std::string& subCategoryID, const Trail& trail) {
 }
 
 Step Upgrade(const Building& building, const Trail& trail) {
-  const auto* next =
-      building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
+  const auto* next = building
+                         ? MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1)
+                         : nullptr;
   if (!next || trail.Has(building.get())) return Step::Impossible();
   const Trail here{building.get(), &trail};
   if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ObjectiveOf(*first);

@@ -12,6 +12,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
@@ -145,7 +146,7 @@ Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::strin
 }
 
 const UsableItemData* FirstItemOf(CategoryData* subCategory) {
-  return MetaData().GetItem(subCategory, 1, Rarity::Common);
+  return MetaData().Items.GetItem(subCategory, 1, Rarity::Common);
 }
 
 Waypoint ToCraftingOf(const CategoryData& subCategory) {

@@ -2,6 +2,8 @@
 #include "game/data/cells/table_converters.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/map/encounter_instance.h"
@@ -53,7 +55,8 @@ class Settler : public StockFixture {
   // Each farther from his base than the one before.
   Place Know(const char* id, int level, const char* land = "Alderfold") {
     Engine::GameObject& marker = global_->AddChild(id);
-    const Place place = Profile().Places.CreateEncounter(*Data().GetEncounter(id), &marker, land, false, level);
+    const Place place =
+        Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id), &marker, land, false, level);
     place->IsRevealed = true;
     place->EncounterPosition = Profile().Map.WorldMapPosition + Engine::Vector3(0.1f * ++known_, 0, 0);
     return place;
@@ -63,7 +66,7 @@ class Settler : public StockFixture {
 
   static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
                                                int amount = 1) {
-    const auto quest = QuestInstance::Create(*Data().GetQuestData(id));
+    const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData(id));
     quest->State = EQuestState::InProgress;
     ObjectiveInstanceData record;
     record.ObjectiveType = type;

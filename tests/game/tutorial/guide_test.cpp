@@ -1,4 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -32,7 +34,8 @@ class TheGuide : public ScriptedGame {
     for (const char* kind : {"Weapon", "Gear"}) {
       Profile().Inventories.GetBackpackByCategory(MetaData().GetExistingCategory(kind))->Empty();
     }
-    for (const char* id : {"Food", "Water"}) Profile().Resources.Currencies.SetQuantity(MetaData().GetResource(id), 50);
+    for (const char* id : {"Food", "Water"})
+      Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource(id), 50);
   }
   static HomebaseWorldManagerComponent& Views() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
   void OpenMap() {
@@ -46,8 +49,9 @@ class TheGuide : public ScriptedGame {
     MapMarkers& markers = map.Markers();
     Engine::GameObject& marker =
         markers.Place("AlderGrove", markers.RandomEncountersParent(), map.Homebase()->Transform.Position());
-    const auto grove = Profile().Places.CreateEncounter(*MetaData().GetEncounter("AlderGrove"), &marker, "Alderfold",
-                                                        /*forceDataID=*/false, /*level=*/1);
+    const auto grove =
+        Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("AlderGrove"), &marker, "Alderfold",
+                                         /*forceDataID=*/false, /*level=*/1);
     grove->IsRevealed = true;
     markers.Bind(marker, grove);
     return grove;
