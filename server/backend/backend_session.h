@@ -14,7 +14,6 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
  public:
   BackendSession(BackendService& service, std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress)
       : service_(service), outbox_(std::move(outbox)), filesAddress_(std::move(filesAddress)) {}
-
   ~BackendSession() override;
 
   void Receive(std::span<const uint8_t> message) override;

@@ -26,12 +26,13 @@ class Listening {
 
   std::shared_ptr<MemoryBudget> Enter(const asio::ip::address& from);
   void Leave(const asio::ip::address& from);
-  // For one who has entered. At a crowded address those must go who have been there longest without saying who they
-  // are, so that nobody can fill it up for the others.
+
   struct Newcomer {
     std::weak_ptr<Connection> Line;  // which only its own thread may hold
     Tcp::socket::executor_type Thread;
   };
+  // For one who has entered. At a crowded address those must go who have been there longest without saying who they
+  // are, so that nobody can fill it up for the others.
   bool FindPlace(const asio::ip::address& from, Newcomer newcomer);
 
  private:
