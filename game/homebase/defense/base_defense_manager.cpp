@@ -13,6 +13,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/homebase/defense/wave_component.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
@@ -50,7 +51,7 @@ void BaseDefenseManager::ListenToMaster() {
 void BaseDefenseManager::ReadWaveRows() {
   const auto encounter = PlayedEncounter();
   if (!encounter || !FindMetaData()) return;
-  if (const auto* rows = MetaData().GetBaseDefenseWaves(encounter->EncounterID())) {
+  if (const auto* rows = MetaData().Encounters.GetBaseDefenseWaves(encounter->EncounterID())) {
     for (const auto& row : *rows) allWavesData_.push_back(&*row);
   }
   totalWavesCount_ = static_cast<int>(allWavesData_.size());

@@ -5,6 +5,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/played_encounter.h"
 #include "game/profile/map/encounter_instance.h"
@@ -51,7 +52,7 @@ void CollectibleComponent::Claim(CharacterComponent& character) {
 // At the end of a defence each player gathers all that lies about, from where he stands.
 static bool IsGatheredFromAfar() {
   const auto encounter = PlayedEncounter();
-  return encounter && MetaData().GetBaseDefenseWaves(encounter->EncounterID());
+  return encounter && MetaData().Encounters.GetBaseDefenseWaves(encounter->EncounterID());
 }
 
 // His figure is behind by as much as he runs while his claim is on its way.

@@ -7,6 +7,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/item_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
@@ -102,8 +104,8 @@ static Engine::Task<> ReturnFromResult() {
   if (auto* rooms = FindRoomNetwork(); rooms && net && net->Encounters.InGame()) co_await rooms->LeaveRoom();
 
   const FactionData* faction = Profile().Identity.Faction();
-  EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;
-  if (IsInFirstLevel()) firstLevel = MetaData().GetEncounter(QuestManager::FTUE_QUEST_ID);
+  EncounterData* firstLevel = faction ? MetaData().Encounters.GetEncounter(faction->StartupEncounter()) : nullptr;
+  if (IsInFirstLevel()) firstLevel = MetaData().Encounters.GetEncounter(QuestManager::FTUE_QUEST_ID);
   if (!firstLevel) co_return Profile().Routes.BackToHome(/*success=*/false, /*loadLevel=*/true);
 
   if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/false);

@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -137,8 +138,8 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateWea
     const WeaponComponent& weaponComponent) {
   const std::string& id = weaponComponent.WeaponID();
   if (id.empty()) return nullptr;
-  WeaponData* record = MetaData().GetWeapon(id);
-  if (!record) record = MetaData().GetWeaponBySubCategory(id, 1, Rarity::None);
+  WeaponData* record = MetaData().Items.GetWeapon(id);
+  if (!record) record = MetaData().Items.GetWeaponBySubCategory(id, 1, Rarity::None);
   if (!record) {
     Engine::Log::Error("Could not instantiate the WeaponInstance for weaponID:[{0}]", id);
     return nullptr;
@@ -153,7 +154,7 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreatePun
   CategoryData* category = MetaData().CategoryDefinitions->Punch();
   WeaponData* record = nullptr;
   for (int each = 1; each <= std::max(1, level); ++each) {
-    WeaponData* better = MetaData().GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/true);
+    WeaponData* better = MetaData().Items.GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/true);
     if (!better) break;
     record = better;
   }

@@ -8,6 +8,7 @@
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -168,7 +169,7 @@ Engine::Task<> EntityWeaponManagerComponent::SynchSwitchWeapon(int slotType, std
 Engine::Task<> EntityWeaponManagerComponent::SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID,
                                                                        bool shouldThrowEvent) {
   if (weaponID != weaponOfPeer_) co_return;  // overtaken
-  if (!IsOwner() && !FindWeaponOfPeer(weaponID)) co_await AddWeapon(CreateItem(MetaData().GetWeapon(weaponID)));
+  if (!IsOwner() && !FindWeaponOfPeer(weaponID)) co_await AddWeapon(CreateItem(MetaData().Items.GetWeapon(weaponID)));
   if (weaponID == weaponOfPeer_) SwitchWeapon(FindWeaponOfPeer(weaponID), slotType, shouldThrowEvent);
 }
 
@@ -181,7 +182,7 @@ WeaponComponent* EntityWeaponManagerComponent::FindWeaponOfPeer(const std::strin
   WeaponComponent* same = FindFirst(weapons_, [&](const WeaponComponent& weapon) {
     return weapon.WeaponInstance() && weapon.WeaponInstance()->ID() == weaponID;
   });
-  const WeaponData* record = same ? nullptr : MetaData().GetWeapon(weaponID);
+  const WeaponData* record = same ? nullptr : MetaData().Items.GetWeapon(weaponID);
   if (!record) return same;
   // The weapons of a template change their records with the entity's level, which peers learn at another time.
   return FindFirst(templateWeapons_, [&](const WeaponComponent& weapon) {

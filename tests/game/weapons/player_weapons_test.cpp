@@ -2,6 +2,7 @@
 #include "game/characters/player/player_component.h"
 #include "game/core/game_layers.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player/player_experience.h"
@@ -225,7 +226,7 @@ TEST_F(PlayerWeapons, APreviewHoldsOnlyTheLastThatItWasAskedFor) {
 
 TEST_F(PlayerWeapons, EveryWeaponAndToolOfTheTablesHasItsTemplate) {
   std::set<std::string> addresses;
-  for (const auto& record : Data().GetWeaponsData()) {
+  for (const auto& record : Data().Items.GetWeaponsData()) {
     if (record->ItemType() == EItemType::Consumable || !addresses.insert(record->SpawnPrefab()).second) continue;
     const auto found = Engine::Catalogue::Find<Engine::Template>(record->SpawnPrefab());
     ASSERT_TRUE(found) << record->SpawnPrefab();

@@ -1,5 +1,8 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
@@ -18,7 +21,7 @@ namespace {
 
 struct Results : MenuFixture {
   EncounterInstance& Completed(const char* row) {
-    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(row));
+    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(row));
     return *Profile().Outing.LastEncounter;
   }
   static EncounterCompletionMenu& OpenCompletion() {
@@ -112,7 +115,8 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
 }
 
 TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
-  Profile().Outing.SetCurrentEncounter(Profile().Places.CreateEncounter(*MetaData().GetEncounter("LongNight")));
+  Profile().Outing.SetCurrentEncounter(
+      Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight")));
   const auto isSent = [] {
     Open<BaseDefenceResultScreenPopup>(UIManager::BaseDefenceResultScreenPopup,
                                        BaseDefenseResultPopupPushParam{.BattleWon = true});
@@ -122,13 +126,14 @@ TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
     return reads;
   };
   EXPECT_FALSE(isSent());
-  Profile().Quests.CreateGrimoire(*MetaData().GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
+  Profile().Quests.CreateGrimoire(*MetaData().Quests.GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
   EXPECT_TRUE(isSent());
 }
 
 TEST_F(Results, WhoAsksToJoinShowsHisFace) {
-  auto& popup = Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
-                                      BattleJoinPushParam{.Callback = {}, .Player = MetaData().GetFakePlayer("1")});
+  auto& popup =
+      Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
+                            BattleJoinPushParam{.Callback = {}, .Player = MetaData().WorldMap.GetFakePlayer("1")});
   Frames(2);
   EXPECT_TRUE(popup.avatar->OverrideSprite);
 }
