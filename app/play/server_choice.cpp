@@ -63,7 +63,7 @@ static void StartOwnServer(const Arguments& arguments) {
                                         .HasThreads = !arguments.IsHeadless};
   const std::shared_ptr<Server::GameServer> server = MakeServer(documents, storage);
   if (arguments.IsHeadless && arguments.Seed) server->Backend().DrawIdsFrom(Engine::Random());
-  Engine::SetServerLink(std::make_shared<Server::InProcessLink>(server));
+  Engine::SetServerLink(std::make_shared<Server::InProcessLink>(server, arguments.Distance / 1000.0));
 }
 
 void LinkToServer(const Arguments& arguments) {

@@ -68,7 +68,7 @@ static Engine::DateTime GetTime(Call& call, const Backend::GetTime&) {
 }
 static const Operation getTimeOperation(&GetTime, Access::AnyTicket);
 
-// The chat signs its notices as "System", and shows players without a name by their ids.
+// The chat signs its notices as "System", and players can be found by their ids too.
 static bool IsTaken(Call& call, const std::string& name, const std::string& look) {
   return look == LookOf("System") ||
          call.Database.Find("SELECT id FROM accounts WHERE (name_key = $1 OR look = $2 OR id = $3) AND id <> $4",

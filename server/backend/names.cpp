@@ -7,15 +7,22 @@
 
 namespace Server {
 
-static constexpr UChar32 blankOfBraille = 0x2800;  // a symbol to Unicode
-
 static void CheckUnicode(UErrorCode error) {
   if (U_FAILURE(error)) throw std::runtime_error(std::string("Unicode: ") + u_errorName(error));
 }
 
 static bool CanBeSeen(UChar32 character) {
-  return u_isgraph(character) && u_charType(character) != U_PRIVATE_USE_CHAR && character != blankOfBraille &&
+  return u_isgraph(character) && u_charType(character) != U_PRIVATE_USE_CHAR &&
          !u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+
+// Some symbols are blank, and those that a device has no picture for all look the same on it.
+static icu::UnicodeString WithoutSymbols(const icu::UnicodeString& text) {
+  icu::UnicodeString writing;
+  for (int32_t place = 0; place < text.length(); place = text.moveIndex32(place, 1)) {
+    if (u_charType(text.char32At(place)) != U_OTHER_SYMBOL) writing.append(text.char32At(place));
+  }
+  return writing;
 }
 
 static icu::UnicodeString WithoutLookalikes(const icu::UnicodeString& text) {
@@ -37,6 +44,8 @@ std::optional<std::string> LookOf(const std::string& name) {
   }
   // Small letters have lookalikes of their own. The capital I has become a small l already.
   icu::UnicodeString look = WithoutLookalikes(WithoutLookalikes(text)).findAndReplace("i", "l").findAndReplace(" ", "");
+  look = WithoutSymbols(look);
+  if (look.isEmpty()) return {};
   std::string bytes;
   return look.toUTF8String(bytes);
 }

@@ -69,11 +69,12 @@ TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
   TestPlayer ivo(server, "a"), stranger(server, "b");
   ivo.Ask(SetDisplayName{"Ivo Maren"});
   for (const char* unseen : {"", " ", "Ivo\u200BMaren", "Ivo\u00A0Maren", "Ivo \u202EMaren", "Ivo Maren\u2028",
-                             "\u3164", "\u2800", "\u00AD", "Ivo \uE001"}) {
+                             "\u3164", "\u2800", "\uFFFC", "\u00AD", "Ivo \uE001"}) {
     EXPECT_EQ(RefusalOf(stranger, SetDisplayName{unseen}), ErrorCode::InvalidRequest) << unseen;
   }
-  for (const std::string& alike : std::initializer_list<std::string>{"IVO MAREN", "lvo Maren", "1vo Marеn", "Ivo Mаren",
-                                                                     "Ivo  Maren", "Ｉvo rnaren", "SYSTEM", ivo.Id()}) {
+  for (const std::string& alike : std::initializer_list<std::string>{
+           "IVO MAREN", "lvo Maren", "1vo Marеn", "Ivo Mаren", "Ivo  Maren", "Ｉvo rnaren", "Ⓘvo Maren",
+           "Ivo\uFFFC Maren", "Ivo Maren\u2800", "★ Ivo Maren ★", "Ivo Maren\U0001D159", "SYSTEM", ivo.Id()}) {
     EXPECT_EQ(RefusalOf(stranger, SetDisplayName{alike}), ErrorCode::NameNotAvailable) << alike;
   }
   for (const char* other : {"Ivo Marin", "Иво", "Zoë", "Zoe"}) {

@@ -137,8 +137,7 @@ class BuildingPlacementComponent : public Engine::Component,
   void AddHightlightAsset() { highlights_.AddSlot(); }
   void HideHighlight() { highlights_.HideAll(); }
   void ShowHighlight(bool isValid);
-  void ShowHiligthOnBuilding(const HomebaseItemInstance& buildingInstance, bool isValid,
-                             int index);  // -1: a slot a cell
+  void ShowHiligthOnBuilding(const BuildingComponent& building, bool isValid, int index);  // -1: a slot a cell
   static void RemoveBuildingHighligthOutlines(BuildingComponent& building);
   void AddBuildingOutlines(const BuildingComponent& building);
   void RemoveBuildingOutlines(const BuildingComponent& building);
@@ -146,6 +145,10 @@ class BuildingPlacementComponent : public Engine::Component,
 
  private:
   enum class Mode { Idle, Preview, Edit, FreeForm };
+  struct Place {
+    Engine::Vector2 GridPosition{0, 0};
+    int Rotation = 0;
+  };
 
   void OnCreated() override;
   void OnEnabled() override { ListenToTouches(true); }
@@ -174,10 +177,14 @@ class BuildingPlacementComponent : public Engine::Component,
   static Engine::Task<std::shared_ptr<Engine::Template>> LoadPreviewTemplate(const HomebaseItemData* data);
   Engine::Task<> ShowPreview(HomebaseItemData* data);
   void StartFreeFormEdit(BuildingComponent& building);
+  Place PlaceOf(const BuildingComponent& building) const;
+  void SetPlaceOfCurrent(Place place);
   void TakeMoveBack();
   void EndPreview(BuildingComponent& preview, BuildingComponent& real);
 
   bool HasWallAt(Engine::Vector2 position) const;
+  bool IsFireInTheWay() const;
+  void RefuseWall();
   Engine::Task<> LayOutPiece(HomebaseItemData* data, Engine::Ref<CellComponent> cell, WallEdge edge);
   Engine::Task<> BuildPendingPieces();
   void DropPendingPieces();
@@ -205,8 +212,7 @@ class BuildingPlacementComponent : public Engine::Component,
   BuildingRef currentBuilding_;  // the preview, the one that is moved, or the latest piece
   Engine::Ref<CellComponent> selectedCell_;
   WallEdge tappedEdge_;
-  Engine::Vector2 editPreviewOriginalGridPosition_{0, 0};
-  int originalRotation_ = 0;
+  Place movedTo_;  // in edit mode; the building's record stays as it was until that is confirmed
 
   PendingStructures inFreeFormStructures_;
   std::optional<FreeFormBuildingEventArgs> freeFormEventArgs_;

@@ -79,6 +79,8 @@ void BuildingPlacementComponent::UpdateCurrentInstance() {
   const auto saved = std::ranges::find(buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
   if (saved == buildings.end()) return;
   *saved = building;
+  building->GridPosition = movedTo_.GridPosition;
+  building->Rotation = movedTo_.Rotation;
   Engine::Log::Information("{0}", saved - buildings.begin());
   Profile().MarkProfileAsChanged();
 
@@ -107,16 +109,15 @@ void BuildingPlacementComponent::CancelPlacement() {
 }
 
 void BuildingPlacementComponent::TakeMoveBack() {
-  HomebaseItemInstance& building = *currentBuilding_->Instance();
+  const HomebaseItemInstance& building = *currentBuilding_->Instance();
+  const Engine::Vector2 start = building.GridPosition;
   if (IsWall(building.Data())) {
-    const Engine::Vector2 start = editPreviewOriginalGridPosition_;
-    tappedEdge_ = {{start.x, 0, start.y}, static_cast<WallOrientation>(originalRotation_)};
+    tappedEdge_ = {{start.x, 0, start.y}, static_cast<WallOrientation>(building.Rotation)};
     return PlaceWall();
   }
-  currentBuilding_->TurnModels(originalRotation_ - building.Rotation);
-  building.GridPosition = editPreviewOriginalGridPosition_;
-  building.Rotation = originalRotation_;
-  MovePreview(grid_->GetCellAt(building.GridPosition));
+  currentBuilding_->TurnModels(building.Rotation - movedTo_.Rotation);
+  movedTo_ = {start, building.Rotation};
+  MovePreview(grid_->GetCellAt(start));
 }
 
 void BuildingPlacementComponent::CleanupPreview() {

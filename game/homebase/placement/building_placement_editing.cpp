@@ -135,8 +135,7 @@ void BuildingPlacementComponent::StartEditMode(BuildingComponent& building) {
 }
 
 void BuildingPlacementComponent::StartFreeFormEdit(BuildingComponent& building) {
-  editPreviewOriginalGridPosition_ = building.Instance()->GridPosition;
-  originalRotation_ = building.Instance()->Rotation;
+  movedTo_ = {building.Instance()->GridPosition, building.Instance()->Rotation};
   building.PlayEditModeVFX();
   building.Lift();
   const bool isStructure = KindOf(building.Data()) == BuildingKind::Structure;
@@ -146,16 +145,30 @@ void BuildingPlacementComponent::StartFreeFormEdit(BuildingComponent& building) 
                        BuildingUIArgs{.Confirm = true, .Cancel = true, .Rotate = !isStructure});
 }
 
+BuildingPlacementComponent::Place BuildingPlacementComponent::PlaceOf(const BuildingComponent& building) const {
+  if (mode_ == Mode::Edit && currentBuilding_ == &building) return movedTo_;
+  return {building.Instance()->GridPosition, building.Instance()->Rotation};
+}
+
+void BuildingPlacementComponent::SetPlaceOfCurrent(Place place) {
+  if (mode_ == Mode::Edit) {
+    movedTo_ = place;
+  } else {
+    currentBuilding_->Instance()->GridPosition = place.GridPosition;
+    currentBuilding_->Instance()->Rotation = place.Rotation;
+  }
+}
+
 void BuildingPlacementComponent::MovePreview(CellComponent* cell) {
   if (!currentBuilding_ || !cell) return;
-  const Building building = currentBuilding_->Instance();
-  if (IsWall(building->Data())) {
-    if (!WallExists()) PlaceWall();
+  if (IsWall(currentBuilding_->Data())) {
+    if (!WallExists()) IsFireInTheWay() ? RefuseWall() : PlaceWall();
     return;
   }
   currentBuilding_->Object().Transform.SetPosition({cell->AnchorCenter.x, 0, cell->AnchorCenter.z});
-  const ResponseStatus status = ValidatePlacement(building, *cell, building->Rotation);
-  building->GridPosition = cell->GridPosition;
+  const int rotation = PlaceOf(*currentBuilding_).Rotation;
+  const ResponseStatus status = ValidatePlacement(currentBuilding_->Instance(), *cell, rotation);
+  SetPlaceOfCurrent({cell->GridPosition, rotation});
   ShowHighlight(IsAcceptablePlace(status));
   OnBuildingMoved.Raise(status);
 }
@@ -165,9 +178,10 @@ void BuildingPlacementComponent::RotateBuilding(BuildingComponent* obj) {
   if (currentBuilding_ != obj || isConfirming_) return;
   obj->Animate("toRotate");
   obj->TurnModels(90);
-  HomebaseItemInstance& building = *obj->Instance();
-  building.Rotation = building.Rotation + 90 > 271 ? 0 : building.Rotation + 90;
-  MovePreview(grid_->GetCellAt(building.GridPosition));
+  Place place = PlaceOf(*obj);
+  place.Rotation = place.Rotation + 90 > 271 ? 0 : place.Rotation + 90;
+  SetPlaceOfCurrent(place);
+  MovePreview(grid_->GetCellAt(place.GridPosition));
 }
 
 }  // namespace Game

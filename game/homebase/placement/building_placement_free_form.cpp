@@ -39,13 +39,30 @@ bool BuildingPlacementComponent::WallExists() const {
 
 bool BuildingPlacementComponent::HasWallAt(Engine::Vector2 position) const {
   return inFreeFormStructures_.HasWallAt(position) ||
-         std::ranges::any_of(Profile().Homebase.Buildings, [position](const Building& building) {
-           return building->GridPosition == position && IsWall(building->Data());
+         std::ranges::any_of(Profile().Homebase.Buildings, [&](const Building& building) {
+           const bool isMoved = currentBuilding_ && currentBuilding_->Instance() == building;
+           return !isMoved && building->GridPosition == position && IsWall(building->Data());
          });
 }
 
+// Walls may run through yards, but not through the fire before the hall's door.
+bool BuildingPlacementComponent::IsFireInTheWay() const {
+  constexpr float reach = 1.5f;
+  const BuildingComponent* hall = BuildingComponent::Of(Profile().Homebase.HQ.get());
+  return hall && hall->Fire && glm::distance(hall->Fire->Transform.Position(), tappedEdge_.Position) < reach;
+}
+
+void BuildingPlacementComponent::RefuseWall() {
+  HideHighlight();
+  highlights_.Show(0, tappedEdge_.Position, /*isValid=*/false);
+  if (!IsFreeForm()) return PlacementFailed.Raise(ResponseStatus::CellInUse);
+  FreeFormPlacementFailed.Raise(ResponseStatus::CellInUse, inFreeFormStructures_.Cost());
+}
+
 void BuildingPlacementComponent::SpawnStructure(CellComponent& cell) {
-  if (IsFreeForm()) MoreAsync::FireAndForgetTask(LayOutPiece(currentBuildingData_, cell, tappedEdge_));
+  if (!IsFreeForm()) return;
+  if (IsWall(currentBuildingData_) && IsFireInTheWay()) return RefuseWall();
+  MoreAsync::FireAndForgetTask(LayOutPiece(currentBuildingData_, cell, tappedEdge_));
 }
 
 Engine::Task<> BuildingPlacementComponent::LayOutPiece(HomebaseItemData* data, Engine::Ref<CellComponent> cell,
@@ -78,12 +95,12 @@ Engine::Task<> BuildingPlacementComponent::LayOutPiece(HomebaseItemData* data, E
 
 void BuildingPlacementComponent::PlaceWall() {
   if (!currentBuilding_) return;
-  HomebaseItemInstance& wall = *currentBuilding_->Instance();
-  wall.GridPosition = tappedEdge_.GridPosition();
-  wall.Rotation = static_cast<int>(tappedEdge_.Orientation);
-  Engine::Transform& place = currentBuilding_->Object().Transform;
-  place.SetLocalPosition(tappedEdge_.Position);
-  place.SetRotation(Engine::FromAngles({0, wall.Rotation, 0}));
+  HideHighlight();  // of one that was refused
+  const int rotation = static_cast<int>(tappedEdge_.Orientation);
+  SetPlaceOfCurrent({tappedEdge_.GridPosition(), rotation});
+  Engine::Transform& transform = currentBuilding_->Object().Transform;
+  transform.SetLocalPosition(tappedEdge_.Position);
+  transform.SetRotation(Engine::FromAngles({0, rotation, 0}));
   if (!currentBuilding_->HasPillar()) currentBuilding_->AddPillar();  // else that has come along
 }
 

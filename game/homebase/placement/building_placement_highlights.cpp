@@ -25,7 +25,7 @@ void BuildingPlacementComponent::ShowHighlight(bool isValid) {
   if (!currentBuilding_) return;
   TintRootOutline(*currentBuilding_, isValid);
   if (isValid && currentBuilding_->Data()->Layer() == 0) return;
-  ShowHiligthOnBuilding(*currentBuilding_->Instance(), isValid, /*index=*/-1);
+  ShowHiligthOnBuilding(*currentBuilding_, isValid, /*index=*/-1);
 }
 
 void BuildingPlacementComponent::HighlightPendingPieces() {
@@ -35,7 +35,7 @@ void BuildingPlacementComponent::HighlightPendingPieces() {
     if (IsWall(piece->Data())) continue;
     const bool isValid = IsAcceptablePlace(ValidatePlacement(piece->Instance(), *cell, piece->Instance()->Rotation));
     TintRootOutline(*piece, isValid);
-    ShowHiligthOnBuilding(*piece->Instance(), isValid, slot++);
+    ShowHiligthOnBuilding(*piece, isValid, slot++);
     areAllValid &= isValid;
   }
   CanValidateFreeForm.Raise(areAllValid && FreeFormBuildingCount() > 0);
@@ -45,18 +45,14 @@ void BuildingPlacementComponent::TintRootOutline(const BuildingComponent& buildi
   if (building.RootOutline) building.RootOutline->SetOutlineColor(isValid ? ValidColor : InvalidColor);
 }
 
-void BuildingPlacementComponent::ShowHiligthOnBuilding(const HomebaseItemInstance& buildingInstance, bool isValid,
-                                                       int index) {
-  const BuildingComponent* building = BuildingComponent::Of(&buildingInstance);
-  if (!building) return;
-  SwitchOutlinesOfParts(*building, false);
-  if (building->RootOutline) building->RootOutline->SetEnabled(true);
+void BuildingPlacementComponent::ShowHiligthOnBuilding(const BuildingComponent& building, bool isValid, int index) {
+  SwitchOutlinesOfParts(building, false);
+  if (building.RootOutline) building.RootOutline->SetEnabled(true);
 
-  const Engine::Vector3 anchor = building->Object().Transform.Position();
+  const Engine::Vector3 anchor = building.Object().Transform.Position();
   int count = 0;
-  for (const Engine::Vector2 cell : Footprint(buildingInstance).Cells()) {
+  for (const Engine::Vector2 away : Footprint(building.Data(), {0, 0}, PlaceOf(building).Rotation).Cells()) {
     if (index < 0 && count >= highlights_.SlotCount()) return;
-    const Engine::Vector2 away = cell - buildingInstance.GridPosition;
     highlights_.Show(index < 0 ? count++ : index,
                      anchor + Engine::Vector3(away.x * grid_->CellWidth, 0, away.y * grid_->CellDepth), isValid);
   }

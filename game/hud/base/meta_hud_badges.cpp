@@ -115,6 +115,7 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
 
 Engine::Task<> MetaHud::OfferSeason(SeasonState state) {
   co_await TurnOf(Unasked::Season);
+  if (!seasonData_ || seasonData_->SeasonState() != state) co_return;  // taken meanwhile
   *lastSeasonOffer = {state, ServerClock::GetServerTime()};
   Menus().Push(state == SeasonState::SeasonBegin ? MenuAddresses::SeasonStartMenu : MenuAddresses::SeasonEndMenu);
 }

@@ -104,10 +104,7 @@ void BuildingUI::OnPlacementFailed(ResponseStatus status) {
       if (panel) panel->btn_confirmBuilding_OnClick();
     });
   }
-  if (status != ResponseStatus::CellInUse) return GlobalEventManager::BuildStructureRequestFailedEvent(status);
-  Menus().Push(UIManager::GenericPopup,
-               GenericPopupData{.title = LocalizationManager::Localize("UI_Txt_Error"),
-                                .dialogText = LocalizationManager::Localize("UI_Txt_BuildingPlacementError")});
+  GlobalEventManager::BuildStructureRequestFailedEvent(status);
 }
 
 }  // namespace Game

@@ -3,11 +3,11 @@
 #include "engine/animation/tweens.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/characters/character/main_character.h"
-#include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
 #include "game/effects/active_effects_container.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/players/public_player_data.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player/player_identity.h"
@@ -46,8 +46,7 @@ void Vitals::OnStarted() {
 }
 
 void Vitals::ShowName() const {
-  const bool isNamed = FindProfile() && !Profile().Identity.PlayerName().empty();
-  WritePart(playerName, isNamed ? Profile().Identity.PlayerName() : LocalizationManager::Localize("Player_Name"));
+  WritePart(playerName, ShownName(FindProfile() ? Profile().Identity.PlayerName() : ""));
 }
 
 void Vitals::ShowLevel(int level, float share) {

@@ -13,6 +13,7 @@
 #include "game/network/players/net_records.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
@@ -79,7 +80,9 @@ void NetAccounts::SetFriendList(const std::vector<Engine::FriendInfo>& friendLis
   friendList_ = friendList;
   for (const std::shared_ptr<PublicPlayerData>& player : Profile().People.Players) {
     const Engine::FriendInfo* record = Engine::FirstOrNone(friendList_, player->BackendID, &Engine::FriendInfo::UserId);
-    if (record) player->IsOnline = record->IsOnline;
+    if (!record) continue;
+    player->IsOnline = record->IsOnline;
+    if (player->IsOnline) player->LastOnlineTimestamp = ServerClock::GetServerTime().time_since_epoch().count();
   }
 }
 

@@ -71,8 +71,7 @@ Engine::Task<> PlayerManager::Fetch(std::string backendID) {
     if (!records) SLog::Log(LogCat::Friends, "FRIENDS>> No data for {0}", backendID);
   } catch (const BackendFailure& failure) {
     Engine::Log::Error("Got error getting public user data: {0}", failure.what());
-    const bool isLineLost = failure.Error.Code == Backend::ErrorCode::ConnectionError;
-    if (!isLineLost) Forget(backendID);
+    if (failure.Error.Code == Backend::ErrorCode::AccountNotFound) Forget(backendID);
   }
   if (!records) co_return OnPlayerFetchFailed.Raise(backendID);
   UpdateOrAddPlayer(backendID, *records);
@@ -83,7 +82,11 @@ void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backen
   if (!player) player = std::make_shared<PlayerData>();
   player->BackendID = backendID;
   for (const auto& [key, value] : records) player->ReadRecord(key, value);
-  player->LastUpdated = ServerClock::GetServerTime();
+  const Engine::DateTime now = player->LastUpdated = ServerClock::GetServerTime();
+  if (const auto lastOnline = Engine::Parse<double>(records.ValueOr("LastOnline", ""))) {
+    const Engine::DateTime date = Engine::FromUnixMilliseconds(Engine::ToLongInteger(*lastOnline));
+    player->LastOnlineTimestamp = std::min(date, now).time_since_epoch().count();
+  }
   Profile().People.AddSeenPlayer(player);
   Profile().People.BoundRecords();
   OnPlayerFetched.Raise(player);

@@ -5,8 +5,10 @@
 
 #include "engine/base/find.h"
 #include "engine/base/text.h"
+#include "engine/json/json.h"
 #include "engine/online/backend/records.h"
 #include "engine/reflect/description.h"
+#include "game/core/localization/localization_manager.h"
 
 namespace Game {
 
@@ -31,6 +33,10 @@ void PublicPlayerData::Describe(Engine::ClassDescription<PublicPlayerData>& abou
       .Field<&PublicPlayerData::GuildName>("GuildName");
 }
 
+std::string ShownName(const std::string& chosen) {
+  return chosen.empty() ? LocalizationManager::Localize("Player_Name") : chosen;
+}
+
 std::string PublicPlayerData::ShownLevel() const {
   return Engine::ToText(std::clamp(Engine::Parse<int>(Level).value_or(1), 1, 99));
 }
@@ -44,10 +50,11 @@ namespace {
 
 struct KeptRecord {
   std::string_view key;
-  std::string PublicPlayerData::* field;
+  std::string PublicPlayerData::*field;
   size_t longest;
 };
-constexpr size_t longestWord = 100, longestList = 16 << 10;
+// As they lie in the save, where a quotation mark takes two letters and a control sign six.
+constexpr size_t longestWord = 100, longestList = 16 << 10, longestBase = 2 * Engine::Backend::longestPublicRecord;
 constexpr KeptRecord keptRecords[] = {{"Faction", &PublicPlayerData::Faction, longestWord},
                                       {"Name", &PublicPlayerData::Name, longestWord},
                                       {"ImageOnMap", &PublicPlayerData::ImageOnMap, longestWord},
@@ -57,32 +64,36 @@ constexpr KeptRecord keptRecords[] = {{"Faction", &PublicPlayerData::Faction, lo
                                       {"Image", &PublicPlayerData::Image, longestWord},
                                       {"PlayerLevel", &PublicPlayerData::PlayerLevel, longestWord},
                                       {"Tools", &PublicPlayerData::Tools, longestList},
-                                      {"Base", &PublicPlayerData::Base, Engine::Backend::longestPublicRecord},
+                                      {"Base", &PublicPlayerData::Base, longestBase},
                                       {"Gear", &PublicPlayerData::Gear, longestList}};
+
+size_t SizeInSave(const std::string& text) {
+  return text.empty() ? 0 : Engine::PrintJson(text).size();
+}
 
 }  // namespace
 
 bool PublicPlayerData::ReadRecord(std::string_view key, const std::string& value) {
   const KeptRecord* record = Engine::FirstOrNone(keptRecords, key, &KeptRecord::key);
-  if (!record || value.size() > record->longest) return false;
+  if (!record || SizeInSave(value) > record->longest) return false;
   return std::exchange(this->*record->field, value) != value;
 }
 
-void PublicPlayerData::DropWhatIsTooLong() {
+size_t PublicPlayerData::DropWhatIsTooLong() {
+  size_t kept = 0;
   for (const KeptRecord& record : keptRecords) {
-    if ((this->*record.field).size() > record.longest) this->*record.field = PublicPlayerData().*record.field;
+    const size_t size = SizeInSave(this->*record.field);
+    if (size > record.longest)
+      this->*record.field = PublicPlayerData().*record.field;
+    else
+      kept += size;
   }
+  return kept;
 }
 
 void PublicPlayerData::ForgetPossessions() {
-  for (std::string* text : {&Base, &Weapons, &Gear, &Tools}) text->clear();
+  for (std::string* text : {&Base, &Weapons, &Gear, &Tools, &Trades}) text->clear();
   LastUpdated = {};
-}
-
-size_t PublicPlayerData::Size() const {
-  size_t size = 0;
-  for (const KeptRecord& record : keptRecords) size += (this->*record.field).size();
-  return size;
 }
 
 }  // namespace Game

@@ -8,6 +8,9 @@
 
 namespace Game {
 
+// What a player is called. A newcomer has chosen no name yet, and goes by the one that all of them share.
+std::string ShownName(const std::string& chosen);
+
 // What is known of another player: his public records, as the texts that his game wrote. Saved with the profile.
 struct PublicPlayerData {
   std::string BackendID;
@@ -24,7 +27,7 @@ struct PublicPlayerData {
   std::string ImageOnMap = "fakePlayer001";
   Engine::DateTime LastUpdated;  // by the server's clock
   bool IsOnline = false;
-  int64_t LastOnlineTimestamp = 0;
+  int64_t LastOnlineTimestamp = 0;  // in the steps of a date; 0 when nobody knows
   std::string GuildName;
 
   bool IsOnCooldown() const { return false; }
@@ -33,10 +36,9 @@ struct PublicPlayerData {
   // Takes over a public record. One that isn't kept here is ignored, and so is one that is longer than any true one:
   // its owner writes it as he likes. True when it changed something.
   bool ReadRecord(std::string_view key, const std::string& value);
-  void DropWhatIsTooLong();
-  // What shows his base and what he carries. Without it he is asked for anew as soon as somebody wants to see him.
+  size_t DropWhatIsTooLong();  // answers how much of the save the rest takes
+  // His base, what he carries and what he sells. Without it he is asked for anew as soon as somebody wants to see him.
   void ForgetPossessions();
-  size_t Size() const;  // of all the texts
 
   static void Describe(Engine::ClassDescription<PublicPlayerData>& about);
 };

@@ -48,6 +48,15 @@ void NetRooms::GetRoomAuthToken() {
                                          connection_.Title(), configuration_.RealtimeID(), configuration_.ChatID())));
 }
 
+// Who plays at once is at home before he has logged in over a long line. The rooms would turn him away.
+Engine::Task<> NetRooms::AwaitRoomToken() {
+  const double due = Engine::Time::UnscaledNow() + Engine::RoomClient::timeoutSeconds;
+  const auto isLoginUnderWay = [this] {
+    return connection_.State() != ClientStates::WaitingData && connection_.State() != ClientStates::Error;
+  };
+  while (!roomAuthValues_ && isLoginUnderWay() && Engine::Time::UnscaledNow() < due) co_await Engine::NextFrame{};
+}
+
 void NetRooms::ConnectRoomService() {
   RoomNetworkAsync* rooms = FindRoomNetwork();
   if (rooms && !Engine::RoomClient::Main().IsConnected()) MoreAsync::FireAndForgetTask(rooms->ConnectToRoomService());

@@ -30,6 +30,7 @@ class NetRooms : public NetArea, public Engine::IRoomListener {
   const std::optional<Engine::AuthenticationValues>& RoomAuthValues() const { return roomAuthValues_; }
   std::string RoomAuthToken() const { return roomAuthValues_ ? roomAuthValues_->Token : ""; }
   void ConnectRoomService();
+  Engine::Task<> AwaitRoomToken();  // as long as one may come
 
   // Of the next level that is played with others
   std::string TargetSceneName;

@@ -89,6 +89,7 @@ Engine::Task<FailableEvent> RoomNetworkAsync::Outcome(FailableEvent* signal, boo
 Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
   if (RoomService().IsOfflineMode()) co_await LeaveRoom();  // to connect forgets it without a word
+  co_await Net().Rooms.AwaitRoomToken();
   RoomService().Settings = {Net().Configuration.RealtimeID(), Net().Configuration.ChatID()};
   Signal::Reset(connectToRoomServiceEvent_);
   if (!RoomService().Connect()) co_return connectToRoomServiceEvent_;

@@ -26,7 +26,7 @@ void ChatManager::ConnectChatClient() {
     chatClient_.emplace(*this);
     OnPrivateMessageReceived.Subscribe<&NetManager::ChatManager_OnPrivateMessageReceived>(net);
   }
-  if (connected_) return;
+  if (connected_ || !net.Rooms.RoomAuthValues()) return;  // it is called again every few seconds
   chatClient_->Connect(net.Configuration.ChatID(), ChatAppVersion,
                        {net.Connection.BackendID(), net.Rooms.RoomAuthToken()});
 }
@@ -111,12 +111,12 @@ void ChatManager::OnSubscribed(Text channel, bool isSuccess) {
 }
 
 void ChatManager::OnUserSubscribed(Text channel, Text user) {
-  if (channel == encounterChannel_) OnMessageReceived.Raise(channel, "System", user + " has joined.");
+  if (channel == encounterChannel_) OnMessageReceived.Raise(channel, senderOfNotices, user + " has joined.");
   OnUserJoinedChannel.Raise(channel, user);
 }
 
 void ChatManager::OnUserUnsubscribed(Text channel, Text user) {
-  if (channel == encounterChannel_) OnMessageReceived.Raise(channel, "System", user + " has left.");
+  if (channel == encounterChannel_) OnMessageReceived.Raise(channel, senderOfNotices, user + " has left.");
   OnUserLeftChannel.Raise(channel, user);
 }
 
@@ -161,7 +161,7 @@ void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
 }
 
 void ChatManager::StartPrivateChat(Text backendId) {
-  SendPrivateMessage(backendId, "Private message");
+  SendPrivateMessage(backendId, openingOfPrivateChat);
   if (chatClient_) OnChannelJoined.Raise(GetPrivateChannelName(backendId));
 }
 

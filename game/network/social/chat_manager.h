@@ -44,7 +44,9 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   const Engine::ChatClient::Channels* PublicChannels() const;  // both none before the first connection
   const Engine::ChatClient::Channels* PrivateChannels() const;
 
-  // Messages. What the player sends comes back to him like the others'.
+  // Messages. What the player sends comes back to him like the others'. What the game says itself is in English on the
+  // line, since the two ends may speak different languages: the chat window has its own words for it.
+  static constexpr const char *senderOfNotices = "System", *openingOfPrivateChat = "Private message";
   Engine::Event<Text, Text, Text> OnMessageReceived;  // channel, sender, message
   Engine::Event<Text, Text, Text> OnMessageRefresh;
   void SendMessage(Text channel, Text message);

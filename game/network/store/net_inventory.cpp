@@ -101,9 +101,12 @@ void NetInventory::SyncCurrencies() {
   }
 }
 
-// The profile passes over boxes. They get here when the answer to their purchase was lost.
+// The profile passes over boxes that stand alone. They get here when the answer to their purchase was lost.
 static void OpenBoxesAmong(NetInventory::Instances items) {
-  std::erase_if(items, [](const auto& item) { return item.CustomData.Contains("Message"); });  // gifts for the inbox
+  std::erase_if(items, [](const auto& item) {
+    const bool isGift = item.CustomData.Contains("Message"), wasOpenedWithItsBundle = !item.BundleParent.empty();
+    return isGift || wasOpenedWithItsBundle;
+  });
   const LootList drawn = NetCatalog::OpenBoxes(items);
   if (!drawn.empty()) Profile().Shop.HandleStoreBundlePopUp(drawn);
 }

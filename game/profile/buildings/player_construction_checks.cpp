@@ -36,20 +36,11 @@ ResponseStatus PlayerConstruction::BasicBuildingValidation(const HomebaseItemDat
   return crafting_.ValidatePrice(data, instant);
 }
 
-// Walls and floors may lie within other buildings, but not in the fire before the hall's door.
-static bool WouldSmotherFire(const PlayerHomebase& homebase, const HomebaseItemData& data, const Footprint& wanted) {
-  constexpr Engine::Vector2 hearth[] = {{-1, -3}, {-2, -3}};  // from the hall's anchor
-  return homebase.HQ && IsCategory(CategoryRoles().Structure(), data.Category()) &&
-         std::ranges::any_of(hearth,
-                             [&](Engine::Vector2 cell) { return wanted.Covers(homebase.HQ->GridPosition + cell); });
-}
-
 static ResponseStatus ValidatePlace(const PlayerHomebase& homebase, const HomebaseItemData* data,
                                     Engine::Vector2 position, int rotation, const HomebaseItemInstance* moved) {
   if (!data) return ResponseStatus::InvalidBuilding;
-  const bool isInUse = IsPlaceInUse(homebase.Buildings, *data, position, rotation, moved) ||
-                       WouldSmotherFire(homebase, *data, Footprint(data, position, rotation));
-  return isInUse ? ResponseStatus::CellInUse : ResponseStatus::Success;
+  return IsPlaceInUse(homebase.Buildings, *data, position, rotation, moved) ? ResponseStatus::CellInUse
+                                                                           : ResponseStatus::Success;
 }
 
 ResponseStatus PlayerConstruction::ValidatePlacement(const HomebaseItemData* data, Engine::Vector2 position,

@@ -20,8 +20,7 @@ void SavedPeople::BoundRecords() {
   std::ranges::stable_sort(latestFirst, std::greater(), &PublicPlayerData::LastUpdated);
   size_t bytes = 0;
   for (const auto& player : latestFirst) {
-    player->DropWhatIsTooLong();
-    bytes += player->Size();
+    bytes += player->DropWhatIsTooLong();
     if (bytes > mostBytes) player->ForgetPossessions();
   }
 }
@@ -43,7 +42,8 @@ void PlayerPeople::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
 void PlayerPeople::CheckPlayerCacheSize() {
   if (std::ssize(Players) < mostSeenPlayers) return;
   std::ranges::stable_sort(Players, {}, &PublicPlayerData::LastUpdated);
-  Players.erase(Players.begin() + mostSeenPlayers - 1, Players.end() - 1);
+  std::ranges::stable_partition(Players, [this](const auto& player) { return !IsFriend(player->BackendID); });
+  Players.erase(Players.begin(), Players.end() - mostSeenPlayers);
 }
 
 void PlayerPeople::RemoveSeenPlayer(const std::string& playerId) {
@@ -91,8 +91,12 @@ void PlayerPeople::Note(std::vector<std::string>& list, const std::string& text)
   MarkProfileAsChanged();
 }
 
+bool PlayerPeople::IsFriend(const std::string& id) const {
+  return std::ranges::count(Friends, id) > 0;
+}
+
 void PlayerPeople::AddFriend(const std::string& id) {
-  if (std::ranges::count(Friends, id) > 0) return;
+  if (IsFriend(id)) return;
   Friends.push_back(id);
   MarkProfileAsChanged();
 }

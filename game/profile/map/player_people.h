@@ -33,11 +33,12 @@ class PlayerPeople : public ProfilePart, public SavedPeople {
   List<PublicPlayerData> OrderedPlayerData() const;
   void AddSeenPlayer(std::shared_ptr<PublicPlayerData> data);  // only while the player is logged in
   void RemoveSeenPlayer(const std::string& playerId);
-  void CheckPlayerCacheSize();  // 300 stay: the oldest, and the one newest
+  void CheckPlayerCacheSize();  // 300 stay: the friends, then whoever was asked for last
   std::shared_ptr<FakePlayerInstance> FindAndInitializeNetPlayer(std::shared_ptr<PublicPlayerData> data, bool& added);
   void SetActiveFakePlayers(bool active);
   void AddReceivedInvite(const std::string& timeStamp) { Note(ReceivedInvites, timeStamp); }
   void AddOpenPrivateMessage(const std::string& playerId) { Note(OpenPrivateMessages, playerId); }
+  bool IsFriend(const std::string& id) const;
   void AddFriend(const std::string& id);
   void RemoveFriend(std::string id);
 

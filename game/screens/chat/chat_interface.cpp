@@ -73,8 +73,12 @@ void ChatInterface::ListenToTheChat() {
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
   chat.OnMessageRefresh.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text, true}); });
-  chat.OnUserJoinedChannel.Subscribe(*this, [this](Text in, Text user) { Queue({in, user, "joined the channel"}); });
-  chat.OnUserLeftChannel.Subscribe(*this, [this](Text in, Text user) { Queue({in, user, "has left the channel"}); });
+  chat.OnUserJoinedChannel.Subscribe(*this, [this](Text in, Text user) {
+    Queue({in, user, LocalizationManager::Localize("UI_Chat_HasJoined")});
+  });
+  chat.OnUserLeftChannel.Subscribe(*this, [this](Text in, Text user) {
+    Queue({in, user, LocalizationManager::Localize("UI_Chat_HasLeft")});
+  });
 }
 
 void ChatInterface::Connect() {
@@ -192,7 +196,7 @@ void ChatInterface::RefreshChannelData() {
 std::string ChatInterface::ChannelName(Text rawName) {
   if (const auto partner = PartnerIn(rawName)) {
     const auto known = PlayerDirectory().GetPlayerData(*partner);
-    return known ? known->Name : "";
+    return ShownName(known ? known->Name : "");
   }
   std::string name = rawName.substr(0, rawName.find('_'));
   if (name == rawName && rawName.find('-') != std::string::npos) {

@@ -11,22 +11,25 @@
 #include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/social/chat_manager.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/chat/chat_interface.h"
 
 namespace Game {
 
-static constexpr std::string_view senderOfNotices = "System";
-
 // With a line break a player could put words into another's mouth.
 static std::string OnOneLine(std::string text) {
-  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  std::ranges::replace_if(
+      text, [](unsigned char byte) { return byte < ' '; }, ' ');
   return text;
 }
 
 void ChatInterface::Queue(UI::ChatMessage line) {
-  if (line.Channel != selectedChannel_) return;
+  if (line.Channel != selectedChannel_ || line.SenderID == ChatManager::senderOfNotices) return;
+  if (line.Message == ChatManager::openingOfPrivateChat) {
+    line.Message = LocalizationManager::Localize("UI_Chat_OpensPrivateChat");
+  }
   // One who was found without a name may have chosen it since.
   if (PlayerDirectory().GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0) {
     sendersAskedFor_.erase(line.SenderID);
@@ -50,14 +53,10 @@ void ChatInterface::processNextMessage() {
 }
 
 std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
-  if (senderId == Net().Connection.BackendID()) {
-    const std::string& own = Profile().Identity.PlayerName();
-    return own.empty() ? LocalizationManager::Localize("Player_Name") : own;  // the clearing has a chat, too
-  }
+  if (senderId == Net().Connection.BackendID()) return ShownName(Profile().Identity.PlayerName());
   const auto known = PlayerDirectory().GetPlayerData(senderId);
-  if (known && !known->Name.empty()) return known->Name;
-  if (senderId == senderOfNotices || sendersLookedUp_.contains(senderId)) return senderId;
-  return std::nullopt;
+  const std::string name = known ? known->Name : "";
+  return name.empty() && !sendersLookedUp_.contains(senderId) ? std::nullopt : std::optional(ShownName(name));
 }
 
 Engine::Task<> ChatInterface::LookUp(std::string senderId) {

@@ -6,6 +6,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/screens/contests/leagues.h"
 #include "game/ui/buttons/ui_selector.h"
@@ -19,8 +20,7 @@ static constexpr int rankingLength = 100;
 void LeaderboardPlayerListItem::SetData(const Backend::LeaderboardEntry& entry, const Prize& prize) {
   const int rank = entry.Position + 1;
   PositionTxt->SetText(Engine::ToText(rank));
-  const bool isNamed = !entry.DisplayName.empty();  // as a player is after his first days
-  playerNameTxt->SetText(isNamed ? entry.DisplayName : LocalizationManager::Localize("Player_Name"));
+  playerNameTxt->SetText(ShownName(entry.DisplayName));
   ScoreTxt->SetText(Engine::ToText(entry.Value));
   const NetManager* net = FindNet();
   MyPlayerBorder->SetActive(net && entry.PlayerId == net->Connection.BackendID());

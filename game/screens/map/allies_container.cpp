@@ -6,16 +6,14 @@
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
-#include "game/core/localization/localization_manager.h"
 #include "game/network/players/public_player_data.h"
-#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"
+#include "game/screens/social/other_players.h"
 #include "game/ui/look/image_util.h"
-#include "game/ui/time/string_utilities.h"
 
 namespace Game {
 
@@ -30,10 +28,7 @@ void AlliesListItem::SetData(const std::shared_ptr<FakePlayerInstance>& playerIn
   clanNameTxt->SetText(player.GuildName);
 
   const bool isOnline = playerInstance->Online();
-  const double secondsAway = Engine::TotalSeconds(ServerClock::GetServerTime() - playerInstance->LastOnlineTimestamp);
-  messageTxt->SetText(isOnline ? LocalizationManager::Localize("UI_Txt_Online")
-                               : LocalizationManager::LocalizeWithVar("UI_Txt_LastOnline",
-                                                                      StringUtilities::GetLongCountdown(secondsAway)));
+  messageTxt->SetText(OtherPlayers::Presence(isOnline, playerInstance->LastOnlineTimestamp));
   messageTxt->Color = Engine::Rgb(isOnline ? 0xE9B400 : 0xFFFFFF);
 }
 

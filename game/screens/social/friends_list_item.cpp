@@ -7,11 +7,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/network/players/public_player_data.h"
-#include "game/profile/clock/server_clock.h"
 #include "game/screens/social/other_players.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
-#include "game/ui/time/string_utilities.h"
 #include "game/worldmap/players/player_label.h"
 
 namespace Game::UI {
@@ -40,10 +38,8 @@ void FriendsListItem::OnFrame() {
 void FriendsListItem::ShowPresence() {
   elapseTime_ = 0;
   OnlineTxt->Color = Engine::Rgb(playerData_->IsOnline ? 0xE9B400 : 0xFFFFFF);
-  if (playerData_->IsOnline) return OnlineTxt->SetText(LocalizationManager::Localize("UI_Txt_Online"));
-  const double seconds = Engine::TotalSeconds(ServerClock::GetServerTime() - playerData_->LastUpdated);
-  const std::string ago = StringUtilities::GetLongCountdown(std::max(seconds, 1.0));
-  OnlineTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_LastOnline", ago));
+  const Engine::DateTime lastOnline{Engine::TimeSpan(playerData_->LastOnlineTimestamp)};
+  OnlineTxt->SetText(OtherPlayers::Presence(playerData_->IsOnline, lastOnline));
 }
 
 }  // namespace Game::UI

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/date.h"
+
 namespace Game {
 
 class UsableItemInstance;
@@ -15,6 +17,7 @@ namespace OtherPlayers {
 
 bool IsFriend(const PublicPlayerData& player);
 bool IsInTeam(const PublicPlayerData& player);
+std::string Presence(bool isOnline, Engine::DateTime lastOnline);  // in words; none when nobody knows
 
 struct Equipment {
   std::vector<std::shared_ptr<UsableItemInstance>> Weapons, Gear;

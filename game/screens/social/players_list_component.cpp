@@ -27,6 +27,7 @@ void PlayersListComponent::OnCreated() {
   });
   net->Accounts.OnSearchSucceeded.Subscribe<&PlayersListComponent::OnSearchSucceeded>(*this);
   net->Accounts.OnSearchFailed.Subscribe<&PlayersListComponent::OnSearchFailed>(*this);
+  for (const std::string& id : std::vector(Profile().People.Friends)) PlayerDirectory().FetchPublicUserdata(id);
   PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](Player) { RefreshRows(); });
   net->Rooms.UpdateFriends();
 }

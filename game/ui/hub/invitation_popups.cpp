@@ -2,15 +2,23 @@
 
 #include <algorithm>
 
-#include "engine/base/newest.h"
+#include "engine/base/find.h"
+#include "engine/online/rooms/room_client.h"
+#include "engine/scene/frame_loop.h"
+#include "game/levels/game_manager.h"
+#include "game/loading/scene_changer.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/social/net_groups.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/generic_popup.h"
 
 namespace Game {
+
+static constexpr double secondsOfInterest = 120;  // after which there is hardly a fight to join
 
 void InvitationPopups::OnCreated() {
   NetManager* net = FindNet();
@@ -53,29 +61,55 @@ bool InvitationPopups::IsNameKnown(const News& news) {
   return player && !player->Name.empty();
 }
 
+// What isn't a question follows from what the player has done himself.
+InvitationPopups::Nearness InvitationPopups::NearnessOf(const News& news) {
+  const std::string& id = news.PlayerID;
+  if (!news.Answer || Profile().People.IsFriend(id) || Net().Groups.IsGroupMember(id)) return Nearness::Friend;
+  const bool isHere = std::ranges::count(Engine::RoomClient::Main().Players(), id, &Engine::RoomPlayer::UserId) > 0;
+  return isHere ? Nearness::InTheRoom : Nearness::Stranger;
+}
+
 // Who writes again and again has one popup, for what he has written last.
 void InvitationPopups::Queue(News news) {
   constexpr size_t mostWaiting = 8;
-  if (!IsNameKnown(news)) PlayerDirectory().FetchPublicUserdata(news.PlayerID);
-  if (const auto earlier = FindWaiting(news); earlier != waiting_.end()) {
-    *earlier = std::move(news);
-  } else {
-    Engine::AddToNewest(mostWaiting, waiting_, std::move(news));
-  }
+  news.Came = Engine::Time::UnscaledNow();
+  if (PeaceFrom(news) > news.Came + secondsOfInterest) return;
+  if (const auto earlier = FindWaiting(news); earlier != waiting_.end()) waiting_.erase(earlier);
+  const bool isNameKnown = IsNameKnown(news);
+  const std::string id = news.PlayerID;
+  const auto place = std::ranges::upper_bound(waiting_, NearnessOf(news), std::greater(), &NearnessOf);
+  waiting_.insert(place, std::move(news));
+  if (waiting_.size() > mostWaiting) waiting_.pop_back();
+  const bool isKept = std::ranges::count(waiting_, id, &News::PlayerID) > 0;
+  if (isKept && !isNameKnown) PlayerDirectory().FetchPublicUserdata(id);
 }
 
-std::deque<InvitationPopups::News>::iterator InvitationPopups::FindWaiting(const News& like) {
+std::vector<InvitationPopups::News>::iterator InvitationPopups::FindWaiting(const News& like) {
   return std::ranges::find_if(
       waiting_, [&](const News& news) { return news.PlayerID == like.PlayerID && news.TextKey == like.TextKey; });
 }
 
 void InvitationPopups::OnFrame() {
-  if (waiting_.empty() || Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
-  const auto next = std::ranges::find_if(waiting_, &IsNameKnown);
+  if (waiting_.empty() || SceneChanger().IsLoading()) return;  // with the old scene a popup would go unseen
+  if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
+  const double now = Engine::Time::UnscaledNow();
+  std::erase_if(waiting_, [now](const News& news) { return news.Answer && now > news.Came + secondsOfInterest; });
+  const auto next = std::ranges::find_if(
+      waiting_, [&](const News& news) { return IsNameKnown(news) && !Disturbs(news) && now >= PeaceFrom(news); });
   if (next == waiting_.end()) return;
   const News news = std::move(*next);
   waiting_.erase(next);
   Show(news);
+}
+
+bool InvitationPopups::Disturbs(const News& news) {
+  return FindActionLevel() && NearnessOf(news) == Nearness::Stranger;
+}
+
+double InvitationPopups::PeaceFrom(const News& news) const {
+  if (!news.Answer) return 0;
+  const double* peace = Engine::ValueOrNone(peaceFrom_, news.PlayerID);
+  return std::max(peace ? *peace : 0, NearnessOf(news) == Nearness::Stranger ? peaceFromStrangers_ : 0);
 }
 
 void InvitationPopups::Show(const News& news) {
@@ -99,7 +133,16 @@ void InvitationPopups::Answer(const News& question, bool accepted) {
   const auto again = FindWaiting(question);
   const auto answer = again == waiting_.end() ? question.Answer : again->Answer;
   if (again != waiting_.end()) waiting_.erase(again);
+  if (!accepted) GivePeace(question);
   answer(accepted);
+}
+
+// From a friend only for as long as it takes to get away. From him and the next account of his for longer.
+void InvitationPopups::GivePeace(const News& refused) {
+  const Nearness nearness = NearnessOf(refused);
+  const double now = Engine::Time::UnscaledNow();
+  peaceFrom_[refused.PlayerID] = now + (nearness == Nearness::Friend ? 30 : 600);
+  if (nearness == Nearness::Stranger) peaceFromStrangers_ = now + 60;
 }
 
 }  // namespace Game

@@ -1,8 +1,9 @@
 #pragma once
 
-#include <deque>
 #include <functional>
+#include <map>
 #include <string>
+#include <vector>
 
 #include "engine/scene/component.h"
 
@@ -15,6 +16,8 @@ class NetManagerInviteMessage;
 
 // Tells the player when another calls him to a battle or into a team, and what has become of his own invitations. One
 // popup follows the other: nothing that others send takes the place of a question while he is about to answer it.
+// Anybody may ask, from as many accounts as he likes. So friends come first, strangers don't interrupt a fight, and a
+// "no" gives peace for a while.
 class InvitationPopups final : public Engine::Component {
  private:
   struct News {
@@ -22,7 +25,9 @@ class InvitationPopups final : public Engine::Component {
     std::string TitleKey;
     std::string TextKey;  // of a text with a place for his name
     std::function<void(bool accepted)> Answer = {};
+    double Came = 0;
   };
+  enum class Nearness { Stranger, InTheRoom, Friend };  // or in the team
 
   void OnCreated() override;
   void OnFrame() override;
@@ -34,12 +39,19 @@ class InvitationPopups final : public Engine::Component {
   void OnRemovedFromTeam(const std::string& playerID);
 
   static bool IsNameKnown(const News& news);
+  static Nearness NearnessOf(const News& news);
   void Queue(News news);
-  std::deque<News>::iterator FindWaiting(const News& like);
+  std::vector<News>::iterator FindWaiting(const News& like);
+  static bool Disturbs(const News& news);    // a fight
+  double PeaceFrom(const News& news) const;  // until when
   void Show(const News& news);
   void Answer(const News& question, bool accepted);
+  void GivePeace(const News& refused);
 
-  std::deque<News> waiting_;  // for the player's name, or for the popup before them
+  std::vector<News>
+      waiting_;  // the nearest first: for the player's name, for peace to end, or for the popup before them
+  std::map<std::string, double> peaceFrom_;  // until when, by player
+  double peaceFromStrangers_ = 0;
   bool handledInvite_ = false;
 };
 

@@ -88,6 +88,11 @@ void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status)
   switch (status) {
     case ResponseStatus::NotEnoughHardCurrency:
       return NotEnoughHardCurrency();
+    case ResponseStatus::CellInUse:
+    case ResponseStatus::InvalidPlacement:
+      return ShowGenericPopup({.title = Texts::Localize("UI_Txt_Error"),
+                               .dialogText = Texts::Localize("UI_Txt_BuildingPlacementError"),
+                               .responseStatus = status});
     case ResponseStatus::BuildingLimitReached:
       return ShowGenericPopup({.dialogText = Texts::Localize("UI_Txt_BuildingLimitReached"), .responseStatus = status});
     case ResponseStatus::BuildersAreBusy:

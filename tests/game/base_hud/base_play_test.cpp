@@ -281,6 +281,30 @@ TEST_F(AtHome, ASeasonsBeginningAndEndAreOfferedOnceAndCanBeLeft) {
   EXPECT_EQ(Menus().Top(), FindBaseHud());
 }
 
+TEST_F(AtHome, ASeasonsOfferIsDroppedWhenItIsTakenBeforeItsTurn) {
+  ComeHome();
+  server_.AllowCheats();
+  const auto holdBackOffers = [](bool hold) { Hub().TopInputBlocker->SetActive(hold); };
+  holdBackOffers(true);
+  BaseHud().UnlockSeasons();
+  Settle();
+  Net().Seasons.StartSeason();
+  Settle();
+  holdBackOffers(false);
+  Play("wait 1");
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
+
+  holdBackOffers(true);
+  Net().Seasons.DebugEndSeason(0);
+  Net().Seasons.FetchSeasonData(/*force=*/false);
+  Settle();
+  Net().Seasons.ClaimSeasonFactionRewards();
+  Settle();
+  holdBackOffers(false);
+  Play("wait 1");
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
+}
+
 TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
   const Building well = Own("Well_1", {4, 8});
   ComeHome();

@@ -68,14 +68,10 @@ TEST_F(Placing, ATowerShowsItsRangeWhileItIsMovedButNotInABattle) {
   EXPECT_EQ(shownReach(), 0);
 }
 
-TEST_F(Placing, TheHallKeepsItsDoorAndItsFireFree) {
+TEST_F(Placing, TheHallKeepsItsDoorFree) {
   Stand("Well_1", {11, 12});
   Load();
   EXPECT_EQ(Preview("Mailbox_1").Instance()->GridPosition, Vector2(10, 13)) << "the hall would hide what is nearer";
-
-  const PlayerConstruction& construction = Profile().Construction;
-  EXPECT_EQ(construction.ValidatePlacement(Plan("Wall_1"), {8, 9}, 0), CellInUse);
-  EXPECT_EQ(construction.ValidatePlacement(Plan("Wall_1"), {6, 9}, 0), Success);
 }
 
 TEST_F(Placing, ANewBuildingIsMovedTurnedPaidForAndRevealed) {
@@ -182,6 +178,7 @@ TEST_F(Placing, ATapSelectsAndAHoldLiftsAllButTheFixed) {
 
   Hold(MiddleOf({3.5, 4.5}));
   TapCell({12, 6});
+  EXPECT_EQ(well->GridPosition, Vector2(4, 5)) << "who closes the game now finds it where it stood";
   Confirm("Well_1");
   EXPECT_EQ(well->GridPosition, Vector2(12, 6));
   EXPECT_EQ(PositionOf(well), MiddleOf({12, 6}));
@@ -195,7 +192,8 @@ TEST_F(Placing, ACancelledMoveIsTakenBack) {
   home_->StartEditMode(ObjectOf(well));
   TapCell({12, 6});
   facade_->RotateBuilding(ObjectOf(well));
-  EXPECT_EQ(well->Rotation, 0);
+  EXPECT_EQ(HeadingOfModel(well), Engine::forward);
+  EXPECT_EQ(well->Rotation, 270);
   facade_->CancelPlacement(ObjectOf(well));
   EXPECT_EQ(well->Rotation, 270);
   EXPECT_EQ(well->GridPosition, Vector2(4, 5));

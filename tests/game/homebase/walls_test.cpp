@@ -69,6 +69,23 @@ TEST_F(Walls, OnlyAWallKeepsAnotherOffItsEdge) {
   EXPECT_EQ(home_->FreeFormBuildingCount(), 1);
 }
 
+TEST_F(Walls, NoneRunsThroughTheHallsFire) {
+  StartLayingOut(20);
+  Heard failed(home_->FreeFormPlacementFailed);
+  const Vector3 fire = {0, 0, 7.5f};
+  const Vector3 throughIt[] = {{0, 0, 7}, {1, 0, 8}, {-1, 0, 8}}, besideIt[] = {{1, 0, 6}, {-1, 0, 6}, {2, 0, 7}};
+  for (const Vector3 edge : throughIt) Tap(edge + 0.1f * (fire - edge));
+  EXPECT_EQ(failed.Firsts(), std::vector(3, CellInUse));
+  EXPECT_EQ(Marks("InvalidCell"), 1);
+  for (const Vector3 edge : besideIt) Tap(edge - 0.1f * (fire - edge));
+  EXPECT_EQ(home_->FreeFormBuildingCount(), 3);
+  EXPECT_EQ(Marks("InvalidCell"), 0);
+
+  Press(true);
+  Frames(40);
+  EXPECT_EQ(Profile().Homebase.Buildings.size(), 4);
+}
+
 TEST_F(Walls, NoneIsBuiltUnlessAllCanBePaidAndACancelDropsThem) {
   StartLayingOut(3);
   Heard failed(home_->FreeFormPlacementFailed);
@@ -91,6 +108,7 @@ TEST_F(Walls, ALiftedOneIsMovedPutBackOrTornDown) {
   Hold({-7, 0, -8});
   Tap(MiddleOf({8, 4}) + eastEdge);
   EXPECT_EQ(PositionOf(wall), Vector3(2, 0, -7));
+  EXPECT_EQ(wall->GridPosition, Vector2(-7, -8)) << "until it is confirmed";
   facade_->CancelPlacement(ObjectOf(wall));
   EXPECT_EQ(PositionOf(wall), Vector3(-7, 0, -8));
   EXPECT_EQ(wall->Rotation, 270);

@@ -136,14 +136,15 @@ TEST_F(DirectoryOfPlayers, KeepsTheBasesOfThoseWhoWereAskedForLast) {
   EXPECT_EQ(PlayerDirectory().GetPlayerData(ids[1])->Name, "Ben");
 }
 
-TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhomTheBackendRefusesButNotForALostLine) {
+TEST_F(DirectoryOfPlayers, ForgetsAPlayerOnlyWhenHisAccountIsGone) {
   const std::string ada = AddPlayer("Ada");
   LogIn();
   PlayerDirectory().PlayerRefreshDelay = 0;
   std::vector<bool> answers, known;
   for (const auto& [failures, code] : {std::pair(0, Backend::ErrorCode::None),
                                        {1, Backend::ErrorCode::ConnectionError},
-                                       {1, Backend::ErrorCode::InternalError}}) {
+                                       {1, Backend::ErrorCode::InternalError},
+                                       {1, Backend::ErrorCode::AccountNotFound}}) {
     server_.Fail("GetUserData", failures, code);
     auto request = std::make_shared<PlayerDetailsRequest>(ada);
     request->OnSuccess = [&](PlayerDetailsRequest& answered) { answers.push_back(answered.PlayerData != nullptr); };
@@ -153,8 +154,8 @@ TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhomTheBackendRefusesButNotForALostLine
     EXPECT_TRUE(watched.expired());
     known.push_back(PlayerDirectory().GetPlayerData(ada) != nullptr);
   }
-  EXPECT_EQ(answers, std::vector({true, false, false}));
-  EXPECT_EQ(known, std::vector({true, true, false}));
+  EXPECT_EQ(answers, std::vector({true, false, false, false}));
+  EXPECT_EQ(known, std::vector({true, true, true, false}));
 }
 
 TEST_F(DirectoryOfPlayers, FindsPlayersByNameOrIdentifier) {

@@ -18,6 +18,18 @@ static const Engine::Template characterInARoom("Tests/Rooms/Character", [](Engin
 static const Engine::Template trapInARoom("Tests/Rooms/Trap",
                                           [](Engine::GameObject& root) { root.Add<Engine::NetworkView>(); });
 
+using PlayedAtOnce = OnlineFixture;
+
+TEST_F(PlayedAtOnce, OverALongLineTheRoomsAreGreetedWhenTheirTokenHasCome) {
+  server_.Hold("GetRoomToken");
+  LogIn();
+  const Engine::Task<FailableEvent> connected = RoomNetwork().ConnectToRoomService();
+  Settle();
+  EXPECT_FALSE(Engine::RoomClient::Main().IsConnected());
+  server_.Release("GetRoomToken");
+  EXPECT_TRUE(Await(connected).Success());
+}
+
 class NetworkOfRooms : public OnlineFixture {
  protected:
   NetworkOfRooms() {

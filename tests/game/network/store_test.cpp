@@ -16,6 +16,7 @@
 #include "game/network/store/net_inventory.h"
 #include "game/network/store/net_store.h"
 #include "game/network/store/net_trades.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/save/player_save.h"
@@ -135,14 +136,14 @@ TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
   EXPECT_EQ(Planks(), 3);
 }
 
-TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedWhenItArrives) {
+TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedOnceWhenItArrives) {
+  AddOffer("TestBox", {{"SmithsCrate", 1}});  // a weapon or a piece of clothing
   LogIn();
-  const auto possessions = [] { return SerializeNetworkObject(Profile().Inventories.Backpack); };
-  const std::string before = possessions();
+  const size_t before = Profile().Equipment.GetNonEquippedItems().size();
   server_.Swallow("ConfirmPurchase");
-  Buy("OfferTravellersBag");
+  Buy("TestBox");
   ReloadInventory();
-  EXPECT_TRUE(possessions() != before);
+  EXPECT_EQ(Profile().Equipment.GetNonEquippedItems().size(), before + 1);
   EXPECT_EQ(WaitingOnServer(), 0u);
 }
 

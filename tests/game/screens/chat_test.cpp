@@ -65,11 +65,10 @@ TEST_F(OpenChat, GoesOnWhenASenderIsNeverFound) {
   Pass();
   Tap("RightButton");
   Tap("LeftButton");
-  Chat().OnMessageReceived.Raise("General", "System", "It rains.");
   Pass(1);
   EXPECT_EQ(Conversation(), "");
   Pass(ChatInterface::lookUpSeconds);
-  EXPECT_EQ(Conversation(), ben.Id() + " : Hello\nSystem : It rains.");
+  EXPECT_EQ(Conversation(), "Drovask : Hello");
 }
 
 TEST_F(OpenChat, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
@@ -80,7 +79,7 @@ TEST_F(OpenChat, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
   newcomer.Ask(Backend::SetDisplayName{"Ben"});
   newcomer.Chat.Publish("General", "Hello");
   Pass();
-  EXPECT_EQ(Conversation(), newcomer.Id() + " : joined the channel\nBen : Hello");
+  EXPECT_EQ(Conversation(), "Drovask : joined the channel\nBen : Hello");
 }
 
 TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
@@ -92,7 +91,7 @@ TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   Chat().JoinChatChannel("Encounter_A");
   Pass();
   EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");
-  EXPECT_TRUE(Conversation().ends_with("\nBen : Psst")) << Conversation();
+  EXPECT_EQ(Conversation(), "Drovask : would like to talk in private\nBen : Psst");
   ChatWindow().InputField->SetText("A secret");
   Tap("SendButton");
   EXPECT_TRUE(ben.WasTold("A secret"));

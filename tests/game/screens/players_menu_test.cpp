@@ -1,6 +1,7 @@
 #include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/social/net_groups.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
@@ -65,6 +66,30 @@ TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
   Shown<EmptyHud>();
   EXPECT_TRUE(ChatWindow().InFullChat());
   EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Benno");
+}
+
+// As after an older build has forgotten them.
+TEST_F(PlayersMenu, FriendsAreAskedForWhenItOpens) {
+  for (const char* name : {"Ben", "Cleo"}) Profile().People.AddFriend(Meet(name).Id());
+  Menus().Pop();
+  Pass();
+  Open<UI::SocialMenu>(UIManager::SocialMenu);
+  Pass();
+  EXPECT_EQ(Rows().size(), 2u);
+}
+
+TEST_F(PlayersMenu, SaysWhenAPlayerWasThereIfThatIsKnown) {
+  Other &ben = Meet("Ben"), &cleo = Meet("Cleo");
+  const int64_t twoDaysAgo = Engine::ToUnixMilliseconds(ServerClock::GetServerTime() - std::chrono::days(2));
+  ben.Ask(Backend::UpdateUserData{{{"LastOnline", Engine::ToText(twoDaysAgo)}}, Backend::Permission::Public});
+  std::vector<std::string> shown;
+  for (const Other* other : {&ben, &cleo}) {
+    Search(other->Id());
+    PlayerDirectory().GetPlayerData(other->Id())->IsOnline = false;
+    Pass(2);
+    shown.push_back(Engine::Scenes::FindFirst<UI::FriendsListItem>()->OnlineTxt->Text());
+  }
+  EXPECT_EQ(shown, std::vector<std::string>({"Last seen 2 days ago", ""}));
 }
 
 TEST_F(PlayersMenu, EverySearchEnds) {

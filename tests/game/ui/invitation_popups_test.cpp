@@ -1,6 +1,8 @@
+#include "game/levels/game_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/social/net_groups.h"
+#include "game/profile/map/player_people.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/generic_popup.h"
@@ -57,30 +59,58 @@ TEST_F(Invitations, TwoTapsOnACallToBattleCloseOneMenu) {
   EXPECT_TRUE(Menus().IsTopMenu("ScrollingTextPopup"));
 }
 
-TEST_F(Invitations, AStrangersNeverTakesTheAnswerOfAFriends) {
-  Other& stranger = Meet("Stranger");
-  Call(ada_, "Adas");
+TEST_F(Invitations, AFriendsComeFirstAndNoStrangersTakesItsAnswer) {
+  Profile().People.AddFriend(ada_.Id());
+  for (int number = 1; number <= 9; ++number) Call(Meet(Engine::Format("Stranger {0}", number)), "His");
   Pass();
-  Call(stranger, "His");
-  InviteToTeam(stranger, "His");
+  EXPECT_EQ(Says(), "Stranger 1 is calling you to join a battle!");
+  Call(ada_, "Adas");
+  InviteToTeam(Meet("Stranger"), "His");
+  Pass();
+  Tap({10, 10});
   Pass();
   EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
-  TapAccept();
-  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Adas");
-
   const std::string adasGroup = ada_.Ask(Backend::CreateGroup{"Hers"}).Key.Id;
   InviteToTeam(ada_, adasGroup);
-  for (const char* beginning : {"You can no longer join", "Stranger is calling", "Stranger has invited"}) {
-    Pass();
-    EXPECT_TRUE(Says().starts_with(beginning)) << Says();
-    Tap({10, 10});
-  }
+  Pass();
+  TapAccept();
+  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Adas");
+  Pass();
+  EXPECT_EQ(Says(), "You can no longer join this battle.");
+  Tap({10, 10});
   Pass();
   EXPECT_EQ(Says(), "<b>Ada has invited you to join their team!");
   TapAccept();
   Pass();
-  EXPECT_TRUE(stranger.WasTold(Engine::Format("GroupJoin_{0};False;His", Me().Id())));
   EXPECT_EQ(Net().Groups.Group()->Id, adasGroup);
+}
+
+TEST_F(Invitations, ANoGivesPeaceFromAStrangerAndForAWhileFromAllOthers) {
+  Other &stranger = Meet("Stranger"), &next = Meet("Next");
+  std::vector<std::string> heard;
+  for (int minute = 0; minute < 5; ++minute) {
+    for (int second = 0; second < 60; ++second) {
+      Call(stranger, "His");
+      InviteToTeam(stranger, "His");
+      if (minute > 0) Call(next, "His");
+      Pass();
+      if (!Menus().GetMenu<GenericPopup>()) continue;
+      heard.push_back(Engine::Format("{0}: {1}", minute, Says().substr(0, 4)));
+      Tap({10, 10});
+    }
+  }
+  EXPECT_EQ(heard, std::vector<std::string>({"0: Stra", "1: Next"}));
+}
+
+TEST_F(Invitations, OnlyThoseOfFriendsInterruptAFight) {
+  Net().Object().Add<GameManager>();
+  Call(Meet("Stranger"), "His");
+  Pass();
+  EXPECT_FALSE(Menus().GetMenu<GenericPopup>());
+  Profile().People.AddFriend(ada_.Id());
+  Call(ada_, "Adas");
+  Pass();
+  EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
 }
 
 TEST_F(Invitations, NameWhoHadNoNameWhenHeWasMet) {

@@ -1,3 +1,4 @@
+#include "engine/device/files.h"
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/network/players/public_player_data.h"
@@ -246,17 +247,18 @@ TEST_F(MapOperations, OnlyATestSceneGetsAnEncounterMadeUp) {
   EXPECT_TRUE(Profile().Outing.IsGenerateDefaultEncounter);
 }
 
-TEST_F(MapOperations, AFullCacheOfPlayersKeepsTheOldestAndTheNewest) {
-  for (int number = 301; number > 0; --number) Profile().People.Players.push_back(Stranger(number));
+TEST_F(MapOperations, AFullCacheOfPlayersKeepsFriendsAndThoseWhoWereAskedForLast) {
+  for (int number = 302; number > 0; --number) Profile().People.Players.push_back(Stranger(number));
+  Profile().People.AddFriend("1");
   Profile().People.CheckPlayerCacheSize();
   ASSERT_EQ(Profile().People.Players.size(), 300u);
-  EXPECT_EQ(Profile().People.Players[298]->BackendID + " " + Profile().People.Players[299]->BackendID, "299 301");
+  EXPECT_EQ(Profile().People.Players.front()->BackendID + " " + Profile().People.Players.back()->BackendID, "4 1");
 
-  Profile().People.RemoveSeenPlayer("301");
-  Profile().People.Players[4]->IsOnline = true;
+  Profile().People.RemoveSeenPlayer("302");
+  Profile().People.Players.back()->IsOnline = true;
   SaveAndReload();
   const auto ordered = Profile().People.OrderedPlayerData();
-  EXPECT_EQ(ordered[0]->BackendID + " " + ordered[1]->BackendID, "5 299");
+  EXPECT_EQ(ordered[0]->BackendID + " " + ordered[1]->BackendID, "1 301");
 }
 
 // As they lie in saves that an older build has filled.
@@ -272,6 +274,22 @@ TEST_F(MapOperations, WhatStrangersHaveWrittenTakesLittleOfTheSave) {
     kept += stranger->Name.empty() ? 'n' : stranger->Base.empty() ? 'b' : '.';
   }
   EXPECT_EQ(kept, std::string(37, 'b') + ".bn");  // the newest keep what isn't too long
+}
+
+TEST_F(MapOperations, ThreeHundredStrangersWhoWantToFillTheSaveTakeLessThanAMegabyte) {
+  for (int number = 1; number <= 300; ++number) {
+    const auto stranger = Profile().People.Players.emplace_back(Stranger(number));
+    for (const char* word : {"Name", "Faction", "Level", "PlayerLevel", "Image", "ImageOnMap"}) {
+      for (const int length : {16, 100}) stranger->ReadRecord(word, std::string(length, '\1'));
+    }
+    for (const char* list : {"Weapons", "Gear", "Tools", "Trades", "Base"}) {
+      stranger->ReadRecord(list, std::string(2'500, '\1'));
+    }
+  }
+  Profile().People.BoundRecords();
+  SaveAndReload();
+  EXPECT_EQ(Profile().People.Players.size(), 300u);
+  EXPECT_LT(Engine::DataFiles().Read("Data/Meta/profile.json").size(), 1'000'000u);
 }
 
 TEST_F(MapOperations, EachStrangerHasOneFigure) {
