@@ -1,7 +1,6 @@
 #include <map>
 
 #include "engine/device/assets.h"
-#include "game/data/tables/building_tables.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/research_data.h"
@@ -11,6 +10,7 @@
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/building_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/price_tables.h"
 #include "game/data/tables/recipe_tables.h"
@@ -98,11 +98,12 @@ TEST_F(ShippedWorth, TheSmithyAndTheArmouryWorkOnWhatTheirCardsName) {
     }
   };
   const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
-  for (const auto* row : *Data().Recipes.UpgradeData) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
-  for (const auto* row : *Data().Recipes.researchData) expectLevel(roles.Armory(), row->ArmoryLevel(), row->Level(), *row);
-  for (const auto* row : *Data().Recipes.repairData) {
-    if (row->BuildingLevel() > 1) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
-  }
+  for (const auto* row : *Data().Recipes.UpgradeData)
+    expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
+  for (const auto* row : *Data().Recipes.researchData)
+    expectLevel(roles.Armory(), row->ArmoryLevel(), row->Level(), *row);
+  for (const auto* row : *Data().Recipes.repairData)
+    expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
 }
 
 TEST_F(ShippedWorth, TheSmithyIsCheaperThanANewWeapon) {
