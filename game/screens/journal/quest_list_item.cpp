@@ -72,7 +72,6 @@ void QuestListItem::ShowWhetherAtHome() const {
   const bool isAtHome = Profile().Map.IsInHomebase;
   GoBackMessage->SetText(LocalizationManager::Localize("UI_Txt_GoBackToClaim"));
   GoBackMessageContainer->SetActive(!isAtHome && questInstance_->IsReadyToClaim());
-  Goto_btn->SetIsEnable(isAtHome);
   if (!isAtHome) ClaimReward_btn->SetIsEnable(false);
 }
 
