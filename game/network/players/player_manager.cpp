@@ -82,10 +82,10 @@ void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backen
   if (!player) player = std::make_shared<PlayerData>();
   player->BackendID = backendID;
   for (const auto& [key, value] : records) player->ReadRecord(key, value);
-  const Engine::DateTime now = player->LastUpdated = ServerClock::GetServerTime();
+  player->LastUpdated = ServerClock::GetServerTime();
   if (const auto lastOnline = Engine::Parse<double>(records.ValueOr("LastOnline", ""))) {
     const Engine::DateTime date = Engine::FromUnixMilliseconds(Engine::ToLongInteger(*lastOnline));
-    player->LastOnlineTimestamp = std::min(date, now).time_since_epoch().count();
+    player->LastOnlineTimestamp = std::min(date, player->LastUpdated).time_since_epoch().count();
   }
   Profile().People.AddSeenPlayer(player);
   Profile().People.BoundRecords();

@@ -20,8 +20,7 @@ namespace Game {
 
 // With a line break a player could put words into another's mouth.
 static std::string OnOneLine(std::string text) {
-  std::ranges::replace_if(
-      text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
   return text;
 }
 
