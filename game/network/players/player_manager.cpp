@@ -51,8 +51,9 @@ void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
   }
   const PlayerDataRequest request{backendID};
   if (std::ranges::find(requests_, request) != requests_.end()) return;
-  if (requests_.size() == mostRequests) return OnPlayerFetchFailed.Raise(backendID);  // strangers come in crowds
-  requests_.push_back(request);
+  const bool isFriend = Profile().People.IsFriend(backendID);  // strangers come in crowds
+  if (requests_.size() >= mostRequests && !isFriend) return OnPlayerFetchFailed.Raise(backendID);
+  requests_.insert(isFriend ? requests_.begin() : requests_.end(), request);
 }
 
 void PlayerManager::OnFrame() {
