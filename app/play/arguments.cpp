@@ -49,6 +49,10 @@ const Option<Arguments> options[] = {
     {"--trust", "FILE", "the server's certificate, when no known authority has signed it",
      &TakeText<&Arguments::TrustedCertificate>},
     {"--cheats", "", "switch the testers' functions on, in the game's own server", &TakeFlag<&Arguments::AllowsCheats>},
+    {"--distance", "MS", "let the game's own server take so many milliseconds longer to answer, as one far away",
+     [](Arguments& arguments, std::string_view distance) {
+       return (arguments.Distance = Engine::Parse<int>(distance).value_or(-1)) >= 0;
+     }},
     {"--help", "", "print this", &TakeFlag<&Arguments::WantsHelp>},
 };
 
@@ -58,6 +62,9 @@ Arguments Arguments::Read(std::span<char*> words) {
   Arguments arguments = ReadOptions<Arguments>(options, words);
   if (arguments.AllowsCheats && !arguments.ServerAddress.empty()) {
     throw std::invalid_argument("--cheats is for the game's own server: another one decides for itself.");
+  }
+  if (arguments.Distance && !arguments.ServerAddress.empty()) {
+    throw std::invalid_argument("--distance is for the game's own server: another one is as far away as it is.");
   }
   if (arguments.Date && !arguments.HasOwnTime()) {
     throw std::invalid_argument("--date is for a headless game with its own server: others go by the real time.");

@@ -24,6 +24,7 @@ struct Arguments {
   std::string ServerAddress;
   std::string TrustedCertificate;
   bool AllowsCheats = false;
+  int Distance = 0;  // of the game's own server, in milliseconds
 
   // Nobody watches and no other process takes part, so nothing needs the real time.
   bool HasOwnTime() const { return IsHeadless && ServerAddress.empty(); }

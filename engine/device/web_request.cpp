@@ -19,13 +19,15 @@ void TrustCertificate(std::string file) {
 struct InProcessServer {
   std::string address;
   std::function<std::optional<std::string>(const std::string&)> find;
+  double seconds;
 
   bool Has(const WebRequest& request) const { return find && request.Address.starts_with(address + "/"); }
 };
 static GameStatic<InProcessServer> inProcessServer;
 
-void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string&)> find) {
-  *inProcessServer = {std::move(address), std::move(find)};
+void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string&)> find,
+                    double seconds) {
+  *inProcessServer = {std::move(address), std::move(find), seconds};
 }
 
 std::string UnescapeAddress(const std::string& address) {
@@ -77,7 +79,7 @@ static Task<std::string> CarryOut(WebRequest request, std::shared_ptr<std::atomi
 
 static Task<std::string> FindInProcess(WebRequest request, std::shared_ptr<std::atomic<float>> progress,
                                        CancellationToken token) {
-  co_await NextFrame(token);
+  co_await RealSeconds(inProcessServer->seconds, token);
   const std::string path = UnescapeAddress(request.Address.substr(inProcessServer->address.size() + 1));
   const std::optional<std::string> content = inProcessServer->find(path);
   if (!content) throw WebError("There is no file " + path);

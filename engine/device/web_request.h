@@ -46,9 +46,10 @@ struct WebRequest {
   WebOperation Send(CancellationToken token = {}) const;
 };
 
-// What lies below this address is found inside the process, with the next frame. The function gets the rest of the
-// address, unescaped, and answers none when there is no such file.
-void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string& path)> find);
+// What lies below this address is found inside the process, with the next frame or after those seconds. The function
+// gets the rest of the address, unescaped, and answers none when there is no such file.
+void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string& path)> find,
+                    double seconds = 0);
 
 // For later requests by https: the certificates of this file, in place of the authorities that the system trusts.
 void TrustCertificate(std::string file);

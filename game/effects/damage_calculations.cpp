@@ -143,6 +143,10 @@ GameStatModifierCalculation::Magnitudes DamageResistanceCalculation::ExecuteCalc
   const float min = ValueOr(target, GameplayStat::DamageResistanceMin, -1);
   const float max = ValueOr(target, GameplayStat::DamageResistanceMax, 1);
   const float resistance = value < min ? min : value > max ? max : value;
+  // What burns on is worked out anew now and then, and has its last result on it.
+  for (const GameplayTag& result : {DrovaskTags::DamageResult::Glancing, DrovaskTags::DamageResult::Critical}) {
+    context.ContextTags.RemoveTag(result);
+  }
 
   if (resistance > 0) {
     context.ContextTags.AddTag(DrovaskTags::DamageResult::Glancing);

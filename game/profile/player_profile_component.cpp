@@ -131,6 +131,7 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   Equipment.CreatePunchWeapon();
 
   if (!Save.LoadFromStorage() && !Initialized) InitProfile();
+  Save.TryDisk();
   parts_->Random = GameRandom(parts_->Draws.seed);
   Clock.GoOnFromSave();
   Outing.EndBrokenOffRun();

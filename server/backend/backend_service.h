@@ -23,6 +23,8 @@ class BackendService {
   std::shared_ptr<const Server::Documents> Documents() const;
   void SetDocuments(std::shared_ptr<const Server::Documents> documents);
 
+  Server::Limits& Limits() { return limits_; }
+
   // For a run that is to be repeated: the identifiers of players, groups and items. Secrets stay secret.
   void DrawIdsFrom(Engine::Random source);
 
@@ -42,7 +44,7 @@ class BackendService {
   mutable std::mutex mutex_;
   std::shared_ptr<const Server::Documents> documents_;
   Clock clock_;
-  Limits limits_;
+  Server::Limits limits_;
   std::optional<Engine::Random> idSource_;
   std::shared_ptr<FrameWork> frameWork_ = std::make_shared<FrameWork>();
   Storage storage_;  // last: it finishes its work while all else is still there

@@ -24,6 +24,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   Engine::Wire::Bytes CarryOut(Call& call);
   void Identify(Call& call);
   void Charge(Call& call);
+  void ChargeStranger();
   void GoOnInFrame();
   void Finish(std::exception_ptr error);
 
@@ -42,6 +43,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   Backend::RequestEnvelope request_;
   Engine::Wire::Bytes answer_;
   std::function<Call::Step()> inFrame_;
+  bool isStranger_ = true;  // until he is known
   std::string knownSecret_;
   std::optional<Ticket> knownTicket_;
 };

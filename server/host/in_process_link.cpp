@@ -1,6 +1,7 @@
 #include "server/host/in_process_link.h"
 
 #include "engine/device/web_request.h"
+#include "server/host/distant_line.h"
 
 namespace Server {
 
@@ -32,15 +33,18 @@ class InProcessLine final : public Engine::ILine {
 
 }  // namespace
 
-InProcessLink::InProcessLink(std::shared_ptr<GameServer> server) : server_(std::move(server)) {
-  Engine::ServeInProcess(inProcessFiles, [known = std::weak_ptr(server_)](const std::string& path) {
+InProcessLink::InProcessLink(std::shared_ptr<GameServer> server, double distance)
+    : server_(std::move(server)), distance_(distance) {
+  const auto find = [known = std::weak_ptr(server_)](const std::string& path) {
     const std::shared_ptr<GameServer> server = known.lock();
     return server ? server->FindFile(path, inProcessFiles) : std::nullopt;
-  });
+  };
+  Engine::ServeInProcess(inProcessFiles, find, distance);
 }
 
 std::unique_ptr<Engine::ILine> InProcessLink::Open(Engine::OnlineService service) {
-  return OpenInProcess(server_, service);
+  std::unique_ptr<Engine::ILine> line = OpenInProcess(server_, service);
+  return distance_ > 0 ? MakeDistant(std::move(line), distance_) : std::move(line);
 }
 
 std::string InProcessLink::FilesAddress() const {

@@ -84,9 +84,9 @@ TEST(Play, RunsItsOwnServerOrKeepsAFolderForTheOneThatItJoins) {
 }
 
 TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {
-  for (const char* arguments :
-       {"--fames 3", "--frames", "--frames many", "--frames -1", "--headless now", "--size 640", "--size 0x1", "--seed",
-        "--script", "--headless --scene", "--server a/b", "--server localhost --cheats"}) {
+  for (const char* arguments : {"--fames 3", "--frames", "--frames many", "--frames -1", "--headless now", "--size 640",
+                                "--size 0x1", "--seed", "--script", "--headless --scene", "--server a/b",
+                                "--server localhost --cheats", "--server localhost --distance 9"}) {
     const Outcome run = Play(arguments);
     EXPECT_EQ(run.exitCode, 1) << arguments;
     EXPECT_EQ(Engine::Split(run.output, '\n').size(), 2u) << run.output;

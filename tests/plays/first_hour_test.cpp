@@ -35,7 +35,7 @@ class PlayedFirstHour : public testing::Test {
     return Engine::Join(facts, "\n");
   }
 
-  PlayedGame game_{"newcomer", Engine::Format("--seed {0}", FirstHourSeed())};
+  PlayedGame game_{"newcomer", Engine::Format("--seed {0} --distance 0", FirstHourSeed())};
 };
 
 TEST_F(PlayedFirstHour, LeadsToTheFarmAndHomeWhereAllIsFoundAgain) {

@@ -11,7 +11,10 @@ namespace {
 // GAME_FUMBLE_SECONDS=3600 plays an hour from each state, and GAME_SEED another one.
 class PlayedByChance : public testing::Test {
  protected:
-  PlayedByChance() { std::cout << "GAME_SEED=" << seed_ << std::endl; }
+  explicit PlayedByChance(std::string_view arguments = "")
+      : game_("fumbler", Engine::Format("--seed {0} --cheats {1}", seed_, arguments)) {
+    std::cout << "GAME_SEED=" << seed_ << std::endl;
+  }
 
   void SkipToBase() {
     game_.PlayScript("age_gate");
@@ -42,13 +45,18 @@ class PlayedByChance : public testing::Test {
       const std::string owned = game_.Play(Engine::Format("fumble {0} {1}", length, seed_ * 10'000 + played)).back();
       game_.End();
       game_.Start();
-      EXPECT_EQ(game_.Play("wait for TapToStart\nwait 3\nfumble 0 0").back(), owned);
+      EXPECT_EQ(game_.Play("wait for TapToStart\nwait 6\nfumble 0 0").back(), owned);
       game_.Play("run SkipTime hours 5\nfollow until menu != none\nwait until place != loading");
     }
   }
 
   const int seed_ = NumberInEnvironment("GAME_SEED", 1);
-  PlayedGame game_{"fumbler", Engine::Format("--seed {0} --cheats", seed_)};
+  PlayedGame game_;
+};
+
+class PlayedByChanceFromAfar : public PlayedByChance {
+ protected:
+  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {}
 };
 
 TEST_F(PlayedByChance, AsANewPlayer) {
@@ -62,14 +70,14 @@ TEST_F(PlayedByChance, InTheMiddleOfTheFirstHour) {
   Fumble();
 }
 
-TEST_F(PlayedByChance, InARichBase) {
+TEST_F(PlayedByChanceFromAfar, InARichBase) {
   SkipToBase();
   game_.Play("run IgnoreCost");
   Raise("Headquarters");
-  game_.Play("wait for StartSeasonButton");  // at this level a neighbour has something to say, too
+  game_.Play("follow until StartSeasonButton\nfollow until menu = MetaHud");
   for (const char* building :
        {"Stash", "Well", "Garden", "Workbench", "Sawpit", "Gunsmith", "Armory", "RecoveryStation"}) {
-    game_.Play("wait 1\nfollow until menu = MetaHud");
+    game_.Play("wait 2\nfollow until menu = MetaHud");
     Raise(building);
   }
   game_.Play("run IgnoreCost\nrun UnlockAllRegions");

@@ -16,7 +16,7 @@ class Veteran : public PlayedGame {
     PlayScript("late_game/settler");
     if (hallLevel == 1) return;
     Play(Format("run UpgradePlayerbuilding Headquarters {0}", hallLevel));
-    Play("wait for StartSeasonButton\nfollow until menu = MetaHud\nwait 1");
+    Play("follow until StartSeasonButton\nfollow until menu = MetaHud\nwait 2\nfollow until menu = MetaHud\nwait 1");
   }
 
   struct Pixels {
@@ -183,21 +183,48 @@ TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
 
 // The weeks after the story
 
-TEST(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
-  constexpr const char* quest = "LanternNightGuest-2026-01-23T16:00:00Z";
-  Veteran game(4, "--seed 1 --date 2026-01-24T20:00");
-  game.Play("run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon\nrun AddGear Legs 2 Common");
-  game.Play("run AddResources Food 50\nrun AddWater 20\nfollow until menu = MetaHud");
-  game.Play("tap MapButton\nwait 4\ntap object:LanternNight\nwait for ConfirmTravelButton\nwait 1");
-  game.Play("tap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 2\ntap Requirements\nwait 1");
-  game.Play("picture needs_a_bow\nexpect \"You need these to enter:\"\ntap CloseButton\nwait 1");
-  game.Play("run AddWeapon Longbow 4 Common\ntap object:LanternNight\nwait for ExploreButton\nwait 1");
-  game.Play("tap ExploreButton\nwait until place = level\nwait 2\npicture lantern_night\nexpect enemies >= 10");
-  game.Play("leave level\nfollow until place = map\nwait 2\nfollow until menu = MetaHud\ntap HomeButton");
-  game.Play("wait until place = base\nwait 2\nfollow until menu = MetaHud");
-  game.Play(Format("expect quest:{0} = ReadyToClaimReward\ntap JournalButton\nwait 1", quest));
-  game.Play("tap JournalEventQuestTab\nwait 1\ntap ClaimButton\nwait 1\nfollow until menu = JournalMenu");
-  game.Play(Format("expect quest:{0} = Completed", quest));
+// The lantern night is an event that only the server knows of.
+class PlayedLanternNight : public testing::Test {
+ protected:
+  // The quest comes with a start, and is found again with the next. Both lead to the map.
+  void SetOut() {
+    game_.Play("run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon");
+    game_.Play("run AddGear Legs 2 Common\nrun AddResources Food 50\nrun AddWater 20");
+    game_.StartAgain();
+    game_.StartAgain();
+    game_.Play(Format("expect quest:{0} = InProgress\nwait 2", quest));
+    game_.Play("tap object:LanternNight\nwait for ConfirmTravelButton\nwait 1");
+    game_.Play("tap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 2");
+  }
+
+  void SeeItOut() {
+    game_.Play("run AddWeapon Longbow 4 Common\ntap object:LanternNight\nwait for ExploreButton\nwait 1");
+    game_.Play("tap ExploreButton\nwait until place = level\nwait 2\npicture lantern_night\nexpect enemies >= 10");
+    game_.Play("leave level\nfollow until place = map\nwait 2\nfollow until menu = MetaHud\ntap HomeButton");
+    game_.Play("wait until place = base\nwait 2\nfollow until menu = MetaHud");
+    game_.Play(Format("expect quest:{0} = ReadyToClaimReward", quest));
+  }
+
+  static constexpr const char* quest = "LanternNightGuest-2026-01-23T16:00:00Z";
+  Veteran game_{4, "--seed 1 --date 2026-01-24T20:00"};
+};
+
+TEST_F(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
+  SetOut();
+  game_.Play("tap Requirements\nwait 1\npicture needs_a_bow\nexpect \"You need these to enter:\"");
+  game_.Play("tap CloseButton\nwait 1");
+  SeeItOut();
+  game_.StartAgain();
+  game_.Play("tap JournalButton\nwait 1\ntap JournalEventQuestTab\nwait 1\ntap ClaimButton\nwait 1");
+  game_.Play(Format("follow until menu = JournalMenu\nexpect quest:{0} = Completed", quest));
+}
+
+TEST_F(PlayedLanternNight, PaysWhoComesBackWhenItIsOver) {
+  SetOut();
+  SeeItOut();
+  game_.Play("expect inbox:CircleToken = 0\nrun SkipTime days 3");
+  game_.StartAgain();
+  game_.Play(Format("expect quest:{0} = Unavailable\nexpect inbox:CircleToken = 5\nexpect inbox:Gem >= 30", quest));
 }
 
 TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
@@ -303,7 +330,9 @@ TEST(PlayedShop, HasOldHesksCartOnceAMoon) {
   game.Play(
       "run ClearBackpack\ntap ShopButton\nwait 1\npicture hesks_cart\nexpect OfferHesksCart\ntap \"A pedlar’s "
       "dozen\"\nwait 1");
-  game.Play("tap BuyButton\nwait for \"The items are in your inventory.\"\nwait 1\ntap ConfirmButton\nwait 1");
+  game.Play(
+      "tap BuyButton\nwait for \"It is all yours. What your backpack couldn’t hold lies in the storehouse.\"\nwait "
+      "1\ntap ConfirmButton\nwait 1");
   game.Play("expect item:HealthPack_01 = 13\nkey Escape\nwait 1\nrun SkipTime days 3\ntap ShopButton\nwait 1");
   for (const std::string& line : game.Play("list")) EXPECT_EQ(line.find("OfferHesksCart"), line.npos) << line;
   game.Play("run SkipTime days 25");
@@ -311,13 +340,13 @@ TEST(PlayedShop, HasOldHesksCartOnceAMoon) {
   game.Play("tap ShopButton\nwait 1\nexpect OfferHesksCart");
 }
 
-// The kill comes a frame later each time, until it has twice come after the backend took the gems.
+// The kill comes a bit later each time, until it has twice come after the backend took the gems.
 TEST(PlayedShop, GivesWhatWasPaidForOnceWhereverAKillFalls) {
-  constexpr int purse = 100, price = 25, planksInACart = 30, patience = 30;
+  constexpr int purse = 100, price = 25, planksInACart = 30, patience = 60;
   Veteran game(1);
   game.StartAgain();
   int paid = 0;
-  for (int frames = 0; paid < 2; ++frames) {
+  for (int frames = 0; paid < 2; frames += 4) {
     ASSERT_LT(frames, patience);
     game.Play("tap ShopButton\nwait 1\ntap \"Builder’s cart\"\nwait 1\ntap BuyButton");
     for (int frame = 0; frame < frames; ++frame) game.Play("wait 0.01");

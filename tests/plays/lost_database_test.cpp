@@ -9,7 +9,7 @@ namespace Game {
 namespace {
 
 TEST(PlayedAlone, ADatabaseThatIsLostCostsNeitherNameNorGems) {
-  PlayedGame game("alone", "--seed 1 --cheats");
+  PlayedGame game("alone", "--seed 1 --distance 0 --cheats");
   game.AllowErrorsWith("The server's database is damaged");
   game.PlayScript("age_gate");
   game.Play(
@@ -30,7 +30,7 @@ TEST(PlayedAlone, ADatabaseThatIsLostCostsNeitherNameNorGems) {
 }
 
 TEST(PlayedAlone, NobodyElseOnTheMachineCanReadWhatTheGameKeeps) {
-  PlayedGame game("alone");
+  PlayedGame game("alone", "--seed 1 --distance 0");
   game.PlayScript("age_gate");
   for (const auto& entry : std::filesystem::recursive_directory_iterator(game.Folder())) {
     using enum std::filesystem::perms;

@@ -24,6 +24,9 @@ static std::string LastOf(const PlayedGame::Lines& lines) {
 PlayedGame::PlayedGame(std::string_view device, std::string arguments)
     : folder_(Engine::DataFiles().Folder() / device), arguments_(std::move(arguments)) {
   if (const char* size = std::getenv("GAME_PICTURE_SIZE")) arguments_ += Engine::Format(" --size {0}", size);
+  if (arguments_.find("--server") == arguments_.npos && arguments_.find("--distance") == arguments_.npos) {
+    arguments_ += Engine::Format(" --distance {0}", NumberInEnvironment("GAME_DISTANCE", 150));
+  }
   std::filesystem::create_directories(folder_);
   Start();
 }

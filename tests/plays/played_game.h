@@ -14,6 +14,9 @@ namespace Game {
 // between two lines. A line of error in its log fails the test; a step that fails, or prints nothing for ten minutes,
 // throws with what was printed last.
 //
+// Its own server is as far away as a friend's, unless the arguments say otherwise: --distance 0 is for who plays alone.
+// GAME_DISTANCE=600 moves all the others.
+//
 // Lines "picture NAME" are passed over, unless GAME_PICTURES names a folder for them. GAME_PICTURE_SIZE is their size.
 class PlayedGame {
  public:

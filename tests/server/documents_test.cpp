@@ -150,5 +150,29 @@ TEST_F(ShippedDocuments, AServerWithThreadsDrawsInAFrameAndKeepsTheOrder) {
   EXPECT_TRUE(results.at(1).contains("abGroup"));
 }
 
+TEST_F(ShippedDocuments, ABoxGivesNothingTwiceAlsoWhenItIsOpenedOnSeveralLines) {
+  Engine::SetServerLink(std::make_shared<InProcessLink>(std::make_shared<GameServer>(files, StorageSettings{})));
+  constexpr size_t thingsInChest = 7;
+  std::vector<Engine::BackendClient> lines(thingsInChest);
+  size_t loggedIn = 0, answered = 0;
+  std::set<std::string> things;
+  const auto fail = [](const Backend::Error& error) { FAIL() << error.Report(); };
+  for (Engine::BackendClient& line : lines) {
+    line.SetTitle(TestServer::gameTitle);
+    line.Send(Backend::LoginWithCustomId{"a"}, [&](const Backend::Login&) { ++loggedIn; }, fail);
+  }
+  while (loggedIn < lines.size() && !HasFailure()) Engine::FrameLoop::Step(1e-6);
+  const Json chest{{"gachaId", "HuntersChest"}, {"playerLevel", 5}, {"encounterLevel", 1}};
+  for (Engine::BackendClient& line : lines) {
+    const auto note = [&](const Backend::FunctionResult& answer) {
+      things.insert(answer.Result["response"].at(0)["Item"]);
+      ++answered;
+    };
+    line.Send(Backend::ExecuteCloudFunction{"drawFromGacha", chest}, note, fail);
+  }
+  while (answered < lines.size() && !HasFailure()) Engine::FrameLoop::Step(1e-6);
+  EXPECT_EQ(things.size(), thingsInChest);
+}
+
 }  // namespace
 }  // namespace Server

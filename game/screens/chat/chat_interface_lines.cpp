@@ -4,6 +4,7 @@
 #include "engine/async/waits.h"
 #include "engine/base/newest.h"
 #include "engine/base/text.h"
+#include "engine/input/input.h"
 #include "engine/ui/text/rich_text.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
@@ -90,6 +91,7 @@ void ChatInterface::Append(std::string markedUpLine) {
 }
 
 void ChatInterface::OnLateFrame() {
+  if (inFullChat_ && Engine::Input::Key(Engine::KeyCode::Escape).WasPressed) HideChatPanel();
   if (std::exchange(isOutdated_, false)) Redraw();
   if (inFullChat_ && std::exchange(hasConversationChanged_, false)) WriteConversation();
 }

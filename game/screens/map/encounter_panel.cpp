@@ -26,10 +26,12 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/map/map_explore_menu.h"
 #include "game/screens/map/map_ui_manager.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/currency_list_item.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/look/image_util.h"
@@ -187,8 +189,17 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
   WarningWater->SetActive(false);
+  ShowCost(encounter_->GetExplorationCost());
   AddFriendButton->SetActive(false);
   if (isExplored) ShowExploreButton(entry, requirementsAreMet);
+}
+
+// The map shows only the water that the player has.
+void EncounterPanel::ShowCost(const ResourceList& cost) const {
+  Cost->Object().SetActive(!cost.empty());
+  if (cost.empty()) return;
+  const auto& [resource, amount] = *cost.begin();
+  Game::ShowCost(*Cost, *resource, amount, OwnedQuantity(*resource));
 }
 
 static bool CanAffordTheWay(const MapUIManager* mapUi) {
@@ -210,11 +221,9 @@ void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAr
   const bool isExplorable = entry == ResponseStatus::Success && IsOpenNow(*encounter_);
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
 
-  const ResourceList cost = encounter_->GetExplorationCost();
-  explore_btn->SetCost(cost);
+  explore_btn->SetCost(encounter_->GetExplorationCost());
   explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
-  const bool isFree = entry == ResponseStatus::Success;  // as everything is until the story's opening is over
-  WarningWater->SetActive(!isFree && (!Profile().Resources.HasEnoughResources(cost) || !isInWaterRange));
+  WarningWater->SetActive(!isInWaterRange);
   AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));
 }
 

@@ -14,6 +14,7 @@
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/ui/toasts/notification_message.h"
 
@@ -37,6 +38,8 @@ void NotificationManager::RegisterListener(IBaseScene* base) {
   ListenToFinishedWork();
   ListenToFullStorages();
   if (base) ListenToBase(*base);
+  Profile().Save.Disk.Changed.Subscribe<&NotificationManager::TellOfDisk>(*this);
+  TellOfDisk();
 }
 
 void NotificationManager::ListenToCollecting() {
@@ -83,6 +86,12 @@ void NotificationManager::ListenToBase(IBaseScene& base) {
     if (Profile().Map.IsBackpackTransfered) Tell("UI_Txt_LootTransfered");
   });
   base.NoCellAvailable.Subscribe(*this, [this] { Tell("UI_Txt_NoSpaceToBuild"); });
+}
+
+void NotificationManager::TellOfDisk() {
+  DiskNews& disk = Profile().Save.Disk;
+  if (disk.IsUntold()) Tell(disk.TakesSaves() ? "UI_Txt_SavesAgain" : "UI_Txt_SavesNothing");
+  disk.MarkAsTold();
 }
 
 void NotificationManager::OnCallToAction(std::string message) {

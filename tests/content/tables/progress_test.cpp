@@ -155,13 +155,20 @@ class ShippedProgress : public ShippedTables {
     }
     for (const UpgradeData* upgrade : *Data().UpgradeData) {
       const int smithy = LevelOf(Data().CategoryDefinitions->Gunsmith());
-      if (upgrade->BuildingLevel() <= smithy) ExpectToPay(*upgrade, upgrade->RecipeResources());
+      if (upgrade->BuildingLevel() <= smithy && MayHaveOneFor(*upgrade)) {
+        ExpectToPay(*upgrade, upgrade->RecipeResources());
+      }
     }
     for (const TransformationData* recipe : *Data().TransformationData) {
       if (recipe->BuildingLevel() <= LevelOf(recipe->SubCategory())) ExpectToPay(*recipe, recipe->Recipe());
     }
   }
   int LevelOf(CategoryData* building) const { return progress_.LevelOf(building); }
+  bool MayHaveOneFor(const UpgradeData& upgrade) const {
+    return std::ranges::any_of(*Data().EquipementData, [&](const UsableItemData* item) {
+      return item->UpgradeRecipeSubCategory() == upgrade.SubCategory() && item->HQLevel() <= hqLevel_;
+    });
+  }
 
   Progress progress_{Data()};
   int hqLevel_ = 0;

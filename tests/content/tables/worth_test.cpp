@@ -3,6 +3,7 @@
 #include "engine/device/assets.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/research_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -70,6 +71,32 @@ TEST_F(ShippedWorth, ADearerOrRarerWeaponIsBetterAtSomething) {
         EXPECT_TRUE(hitsHarder) << *better << "is much rarer than " << *lesser;
       }
     }
+  }
+}
+
+TEST_F(ShippedWorth, WeaponsOfOneRarityGrowAlike) {
+  std::map<std::pair<Rarity, int>, std::pair<float, float>> growths;  // the least and the greatest
+  for (const WeaponData* weapon : Weapons()) {
+    const std::string first = weapon->ID().substr(0, weapon->ID().size() - 2) + "01";
+    const float growth = weapon->Damage() / Data().GetWeapon(first)->Damage();
+    const auto [known, isNew] = growths.try_emplace({weapon->Rarity(), weapon->Level()}, growth, growth);
+    known->second = {std::min(known->second.first, growth), std::max(known->second.second, growth)};
+    EXPECT_LT(known->second.second, 1.05f * known->second.first) << *weapon;
+  }
+}
+
+TEST_F(ShippedWorth, TheSmithyAndTheArmouryWorkOnWhatTheirCardsName) {
+  const auto expectLevel = [&](CategoryData* building, int buildingLevel, int itemLevel,
+                               const OverridableData& recipe) {
+    for (const HomebaseItemData* row : Data().GetBuildingDataBySubCategory(building)) {
+      EXPECT_EQ(buildingLevel <= row->Level(), itemLevel <= row->MaxItemLevel()) << recipe << *row;
+    }
+  };
+  const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
+  for (const auto* row : *Data().UpgradeData) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
+  for (const auto* row : *Data().researchData) expectLevel(roles.Armory(), row->ArmoryLevel(), row->Level(), *row);
+  for (const auto* row : *Data().repairData) {
+    if (row->BuildingLevel() > 1) expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
   }
 }
 

@@ -68,6 +68,12 @@ TEST_F(RewardPopups, CountOutTheirItemsBeforeTheButtonComes) {
   EXPECT_EQ(popup.Object().GetAllBelow<Engine::UiParticles>().size(), 2);  // behind and before the rare one
 }
 
+TEST_F(RewardPopups, EqualPiecesOfGearHaveACellEach) {
+  Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.LootList = Loot({"Wood", "Billhook_01"})});
+  Settle();
+  EXPECT_EQ(CellsOf(*Menus().GetMenu<RewardPopup>()), "Wood 2, Billhook_01 1, Billhook_01 1");
+}
+
 TEST_F(RewardPopups, AListThatIsCutShortShowsItsEndWithoutCompleting) {
   RewardsList& list = *Open<RewardPopup>(UIManager::RewardsPopup).RewardsList;
   Frames(60);

@@ -146,6 +146,13 @@ TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
   EXPECT_EQ(Map().ClickedEncounter, MarkerOf(*mill));
 }
 
+TEST_F(MapEncounters, ATapOnANameMeansThatPlaceAndNotWhatLiesBehindIt) {
+  EncounterComponent* mill = MarkerOf(*Map().GetEncounter("OldMill"));
+  Map().EncounterNamedUnderTap = mill;
+  Tap(Home());
+  EXPECT_EQ(Map().SelectedEncounter.Get(), mill);
+}
+
 TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
   const auto mill = Map().GetEncounter("OldMill");
   mill->State = EncounterState::inCooldown;
@@ -193,6 +200,7 @@ TEST_F(MapEncounters, AFixedOneDoesNotRestWhileAQuestSendsThePlayerThere) {
 }
 
 TEST_F(MapEncounters, AFixedOneThatWasVisitedGrowsWithTheHallWithinBounds) {
+  JsonTokenExtentions::Populate({{"FixedEncounterLevelLead", 2}}, *Data().WorldMapTravelData);
   const auto mill = Map().GetEncounter("OldMill");
   for (const auto& [hall, wasThere, level] : {std::tuple(3, false, 1), {3, true, 3}, {5, true, 4}, {2, true, 4}}) {
     Profile().Homebase.Buildings.assign(

@@ -181,6 +181,15 @@ TEST_F(Transport, HangsUpOnCrowdsWhoseSilenceIsAboutToRunOut) {
   }
 }
 
+TEST_F(Transport, EndsAtOnceAlsoWhenSomebodyHasJustCome) {
+  for (int round = 0; round < 200; ++round) {
+    const RawClient newcomer(Listen());
+    const auto start = std::chrono::steady_clock::now();
+    listener.reset();
+    ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10)) << round;
+  }
+}
+
 TEST_F(Transport, WithACertificateItSpeaksOnlyTlsAndTheGameChecksIt) {
   EXPECT_THROW(Listen({.Address = "0.0.0.0"}), std::invalid_argument);
   const std::string certificate = MakeCertificate("server.pem"), other = MakeCertificate("other.pem");

@@ -20,6 +20,7 @@
 namespace Game {
 namespace {
 
+using GameplayEffects::GameplayStat;
 using WeaponStatRows = std::vector<std::pair<const char*, float>>;
 
 // An owned weapon has numbers of its own; of any other the record tells.
@@ -33,8 +34,11 @@ WeaponStatRows GetWeaponStatsList(const UsableItemData* data, const UsableItemIn
   WeaponStatRows rows = {{"UI_Txt_statsDamage", stats.Damage()},
                          {"UI_Txt_statsAttackSpeed", stats.AttackSpeed()},
                          {"UI_Txt_statsOptimalRange", GameplayEffects::BestRange(stats)}};
-  if (record->MaximumAmmoQuantity() != 0) rows.emplace_back("UI_Txt_statsMagazineSize", record->MaximumAmmoQuantity());
-  if (record->ReloadTime() != 0) rows.emplace_back("UI_Txt_statsReloadTime", record->ReloadTime());
+  for (const auto& [title, stat] : {std::pair("UI_Txt_statsMagazineSize", GameplayStat::MaximumAmmoQuantity),
+                                    std::pair("UI_Txt_statsReloadTime", GameplayStat::ReloadTime)}) {
+    const GameplayEffects::GameplayStatData* value = stats.Find(stat);
+    if (value && *value != 0) rows.emplace_back(title, *value);
+  }
   return rows;
 }
 

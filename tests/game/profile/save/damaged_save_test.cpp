@@ -100,7 +100,7 @@ TEST_F(DamagedSave, AFailedUpgradeKeepsTheProfile) {
   for (const char* copy : {"Data/Meta/version.json", "Data/Meta/version.json.bak"}) Files().Delete(copy);
   std::filesystem::create_directories(Files().Folder() / "Data/Meta/version.json/in the way");
   Reload();
-  EXPECT_EQ(CountInLog("Error loading save file: "), 1);
+  EXPECT_EQ(CountInLog("The profile can't be saved: "), 1);
   EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
   EXPECT_EQ(Saved()["Player"]["PlayerName"], "Ivo");
 }

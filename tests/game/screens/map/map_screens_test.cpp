@@ -153,6 +153,13 @@ TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {
   Play("wait 1");
   EXPECT_EQ(Panel().Heading.TitleTxt->Text(), Map().GetEncounter("OldMill")->Name());
   EXPECT_TRUE(Map().Travel().HasOffer());
+
+  const size_t menus = Menus().Count();
+  RedirectionManager::Pending().MapRegionRedirectionString = "Rimeheath";
+  MapUI().HandleRedirection();
+  Play("wait 2");
+  EXPECT_EQ(Menus().Count(), menus) << "the region's panel comes in its place";
+  EXPECT_TRUE(Menus().GetMenu("MapUnlockMenu"));
 }
 
 TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
