@@ -26,7 +26,8 @@ static std::string OnOneLine(std::string text) {
 }
 
 void ChatInterface::Queue(UI::ChatMessage line) {
-  if (line.Channel != selectedChannel_ || line.SenderID == ChatManager::senderOfNotices) return;
+  if (line.Channel != selectedChannel_) return;
+  if (line.SenderID == ChatManager::senderOfNotices) return;  // who comes and goes is told by events of their own, too
   if (line.Message == ChatManager::openingOfPrivateChat) {
     line.Message = LocalizationManager::Localize("UI_Chat_OpensPrivateChat");
   }

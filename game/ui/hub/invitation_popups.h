@@ -50,7 +50,7 @@ class InvitationPopups final : public Engine::Component {
 
   std::vector<News> waiting_;  // for a name, the end of a fight or of peace, or the popup before; the nearest first
   std::map<std::string, double> peaceFrom_;  // until when, by player
-  double peaceFromStrangers_ = 0;
+  double peaceFromOthers_ = 0;               // but friends
   bool handledInvite_ = false;
 };
 
