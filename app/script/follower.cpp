@@ -11,6 +11,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
@@ -138,7 +139,7 @@ Follower::Setback Follower::Fall(Patience patience) {
 }
 
 void Follower::Gather(const std::string& resourceID, int quantity, Patience patience) {
-  Game::ResourceData* resource = Game::MetaData().GetResource(resourceID);
+  Game::ResourceData* resource = Game::MetaData().Resources.GetResource(resourceID);
   if (!resource) throw std::invalid_argument(Engine::Format("There is no resource {0}.", resourceID));
   const int wanted = Game::Profile().Resources.GetBackpackResourceQuantity(resource) + quantity;
   const auto goOn = [&] {

@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/characters/level_difference_modifier_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/combatant.h"
 #include "game/effects/effect_context.h"
 #include "game/effects/events/gameplay_event.h"
@@ -165,7 +166,7 @@ LevelResistCalculation::LevelResistCalculation() {
 
 float LevelResistCalculation::GetRarityModifier(Rarity rarity) {
   const auto* metaData = FindMetaData();
-  const RarityConstantData* row = FindRow(metaData ? metaData->rarityConstantData : nullptr,
+  const RarityConstantData* row = FindRow(metaData ? metaData->Effects.rarityConstantData : nullptr,
                                           [&](const auto& constant) { return constant.Rarity() == rarity; });
   return row ? row->RarityConstant() : 0;
 }
@@ -173,7 +174,7 @@ float LevelResistCalculation::GetRarityModifier(Rarity rarity) {
 float LevelResistCalculation::GetResistChance(float levelDifference) {
   const auto* metaData = FindMetaData();
   const LevelDifferenceModifierData* row =
-      FindRow(metaData ? metaData->levelDifferenceModifierData : nullptr,
+      FindRow(metaData ? metaData->Effects.levelDifferenceModifierData : nullptr,
               [&](const auto& threshold) { return threshold.LevelDifference() <= levelDifference; });
   return row ? row->ResistChance() : 1;
 }

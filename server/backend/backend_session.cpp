@@ -28,6 +28,10 @@ static Backend::AnswerEnvelope AnswerTo(std::exception_ptr error) {
   }
 }
 
+BackendSession::~BackendSession() {
+  if (knowsItsPlayer_) service_.RemoveLine(player_, *outbox_);
+}
+
 void BackendSession::Receive(std::span<const uint8_t> message) {
   auto request = Engine::Wire::Decode<Backend::RequestEnvelope>(message);
   {
@@ -74,7 +78,7 @@ Engine::Wire::Bytes BackendSession::CarryOut(Call& call) {
   }
   Engine::Wire::Bytes answer = operation.CarryOut(call, request_.Request);
   if (!operation.NeedsTicket()) Charge(call);  // a login has found out who he is
-  knowsItsPlayer_ = true;
+  if (!knowsItsPlayer_.exchange(true)) service_.AddLine(player_ = call.Player, *outbox_);
   return answer;
 }
 

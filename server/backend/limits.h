@@ -12,7 +12,7 @@ struct Limits {
         AccountsOfAddress({40, 1.0 / 60}, clock),
         PointsOfPlayer({100, 1.0 / 3}, clock) {}
 
-  PlayerAllowances Work;         // in bytes of requests; a start and the first minutes take 500 KB, then 5 KB a second
+  PlayerAllowances Work;         // in bytes of requests; the busiest minute of a game takes 800 KB
   Allowances StrangersWork;      // likewise, by address: of those who can't say who they are
   Allowances AccountsOfAddress;  // a new player has two: one is the configuration's
   Allowances PointsOfPlayer;     // that he reports to leaderboards

@@ -6,6 +6,7 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 
 namespace Game {
 
@@ -14,7 +15,7 @@ std::vector<EmojiItem> EmojiManager::GetAvailableEmojis() {
   for (int number = static_cast<int>(EmojiType::Handwave); number <= static_cast<int>(EmojiType::Unavailable);
        ++number) {
     const auto type = static_cast<EmojiType>(number);
-    emojis.push_back({type, MetaData().GetEmojiImage(type)});
+    emojis.push_back({type, MetaData().Presentation.GetEmojiImage(type)});
   }
   return emojis;
 }

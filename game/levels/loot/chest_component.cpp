@@ -7,6 +7,7 @@
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
@@ -22,7 +23,7 @@ namespace Game {
 
 static int DefaultChestCapacity() {
   constexpr int fallback = 6;
-  const int capacity = MetaData().GetLootChestDefaultSlotCapacity();
+  const int capacity = MetaData().Encounters.GetLootChestDefaultSlotCapacity();
   return capacity >= 1 ? capacity : fallback;
 }
 

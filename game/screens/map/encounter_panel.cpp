@@ -11,6 +11,8 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/homebase/defense/raid_size.h"
 #include "game/items/item_factory_manager.h"
 #include "game/network/live/live_event.h"
@@ -101,7 +103,7 @@ void EncounterPanel::ShowRarity() const {
   const bool isAPlace =
       !encounter_->IsOfType(EncounterType::playerBase) && !encounter_->IsOfType(EncounterType::baseDefense);
   const Rarity rarity = isAPlace ? encounter_->GetRarity() : Rarity::None;
-  const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
+  const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().Effects.GetRarityData(rarity);
   ShowPart(RarityTxt, record != nullptr);
   if (!record) return;
   const std::string name = LocalizationManager::Localize(record->StringID());
@@ -126,7 +128,7 @@ void EncounterPanel::ShowRaid() const {
 }
 
 void EncounterPanel::ShowPotentialLoot() const {
-  const MapRegionData* region = MetaData().GetRegionData(encounter_->RegionID);
+  const MapRegionData* region = MetaData().WorldMap.GetRegionData(encounter_->RegionID);
   if (!region && !encounter_->IsOfType(EncounterType::playerBase)) {
     Engine::Log::Error("Cannot find the regiondata for regionID:[{0}] for encounterID:[{1}] encounterGeneration:[{2}]",
                        encounter_->RegionID, encounter_->ID, encounter_->Data()->EncounterGeneration());

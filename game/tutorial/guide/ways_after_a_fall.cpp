@@ -6,6 +6,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -64,7 +65,7 @@ bool HasLostWhatHeWouldWear() {
 
 // Without the scouts' post nobody looks for it.
 Waypoint ToHouseScouts() {
-  const HomebaseItemData* post = MetaData().GetBuildingBySubCategory("RecoveryStation", 1);
+  const HomebaseItemData* post = MetaData().Buildings.GetBuildingBySubCategory("RecoveryStation", 1);
   const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() &&
                       !Profile().Homebase.GetFirstBuildingInConstruction() &&
                       Profile().Resources.HasEnoughResources(post->Recipe());

@@ -10,6 +10,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
@@ -175,7 +176,7 @@ Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item) {
 }
 
 const UsableItemData* FirstItemOf(CategoryData* subCategory) {
-  return MetaData().GetItem(subCategory, 1, Rarity::Common);
+  return MetaData().Items.GetItem(subCategory, 1, Rarity::Common);
 }
 
 Waypoint ToCraftingOf(const CategoryData& subCategory) {

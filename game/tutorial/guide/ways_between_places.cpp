@@ -13,6 +13,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
@@ -64,7 +65,7 @@ bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceL
 }
 
 bool HasWaterFor(float distance) {
-  return Profile().Resources.HasEnoughResources(MetaData().GetTravelCost(distance));
+  return Profile().Resources.HasEnoughResources(MetaData().WorldMap.GetTravelCost(distance));
 }
 
 float DistanceTo(const EncounterInstance& place) {
@@ -218,7 +219,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
 }
 
 bool IsNearby(const EncounterInstance& place) {
-  return DistanceTo(place) <= MetaData().WorldMapTravelData->VisibilityRadius();
+  return DistanceTo(place) <= MetaData().WorldMap.WorldMapTravelData->VisibilityRadius();
 }
 
 // The one that the player has chosen himself, if that will do. Else one a level below his hall: there is more to be
@@ -250,7 +251,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
   WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
   if (IsOnHisWay(*map)) return {};
-  const float day = MetaData().WorldMapTravelData->DayDistanceValue();
+  const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   Engine::GameObject* goal = nullptr;
   float least = std::numeric_limits<float>::max();
   for (const PointOfInterest& point : map->AvailablePOI()) {

@@ -17,6 +17,8 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -61,7 +63,7 @@ std::optional<Mail> WaitingMail() {
 Waypoint ToInbox() {
   const Building mailbox = OwnBuilding(IDOf(CategoryRoles().Mailbox()));
   if (mailbox && !IsASite(mailbox)) return ToPanelOf(mailbox, BuildingOptions::GoInButton);
-  const auto* record = MetaData().GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
+  const auto* record = MetaData().Buildings.GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
   const bool canBuildIt = !mailbox && record && IsArmed() && Profile().Resources.HasEnoughResources(record->Recipe()) &&
                           !Profile().Homebase.GetFirstBuildingInConstruction();
   if (canBuildIt) return ToBuild(IDOf(record->SubCategory()));
@@ -127,7 +129,7 @@ std::vector<Improvement> NewBuildings() {
 std::vector<Improvement> NextLevels() {
   std::vector<Improvement> wanted;
   for (const Building& building : Profile().Homebase.Buildings) {
-    const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+    const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
     const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
     if (!isOpen || building == Profile().Homebase.HQ) continue;
     if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
@@ -208,7 +210,7 @@ Waypoint ToSaveFor(const HomebaseItemData& row) {
 ResourceData* ScarcestMaterial() {
   ResourceData* scarcest = nullptr;
   int least = std::numeric_limits<int>::max();
-  for (ResourceData* resource : MetaData().GetResources()) {
+  for (ResourceData* resource : MetaData().Resources.GetResources()) {
     const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
     if (owned >= least || !GrowsWild(resource) || !ToGet(resource)) continue;
     scarcest = resource;

@@ -10,6 +10,8 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -88,7 +90,7 @@ Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
   const auto best = std::ranges::max_element(weapons, {}, &UsableItemInstance::Level);
   const Building smithy = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith());
   if (best == weapons.end() || (*best)->Level() >= boss.Level - 1 || !smithy) return {};
-  const UpgradeData* upgrade = MetaData().GetUpgradeItemData(**best);
+  const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(**best);
   if (!upgrade) return {};
   if (IsASite(smithy)) return ToReveal(smithy);
   if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
@@ -175,18 +177,18 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::EquipItem:          return ToEquipWeapon(last);
     case EObjectiveType::RepairItem:         return ToMendWhatIsWorn(/*most=*/0.99f);
     case EObjectiveType::ItemLooted:         if (last.empty()) return ToPutAway();
-                                             if (!MetaData().GetResource(last)) return ToRummage();
+                                             if (!MetaData().Resources.GetResource(last)) return ToRummage();
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
-    case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
+    case EObjectiveType::CollectItem:        return ToGet(MetaData().Resources.GetResource(last)).Or(Home());
     case EObjectiveType::EnemyKilled:        return ToFight(quest, first);
     case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
     case EObjectiveType::EncounterStarsCompletion: return IsInLevel() ? ToEnemy() : ToLevelWith({});
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
-    case EObjectiveType::OfferingResources:  return ToHandOver(quest, MetaData().GetResource(first));
+    case EObjectiveType::OfferingResources:  return ToHandOver(quest, MetaData().Resources.GetResource(first));
     case EObjectiveType::DialogueCompleted:  return ToSpeakerOf(quest, first);
     case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);

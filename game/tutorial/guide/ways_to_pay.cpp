@@ -12,6 +12,9 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -35,7 +38,7 @@ namespace Game::Ways {
 namespace {
 
 const TransformationData* RecipeFor(ResourceData* product) {
-  for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
+  for (const TransformationData* recipe : MetaData().Recipes.GetTransformationData(nullptr)) {
     if (recipe->Output().Contains(product)) return recipe;
   }
   return nullptr;
@@ -64,7 +67,7 @@ std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
 // Each level of the hall has its part of the story, which comes before the next level.
 const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   if (building->SubCategory() != CategoryRoles().HQ()) return nullptr;
-  for (const QuestData* row : MetaData().GetGrimoireQuestData(building->Level())) {
+  for (const QuestData* row : MetaData().Quests.GetGrimoireQuestData(building->Level())) {
     const QuestInstance* quest = OwnQuest(row->ID());
     if (quest && !quest->IsCompleted()) return quest;
   }
@@ -98,7 +101,7 @@ Waypoint ToReplaceTools(ResourceData* resource) {
 
 // While there is nothing to collect, for one who has what the next level costs.
 Waypoint ToEnlarge(const Building& building) {
-  const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+  const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
   const bool isOpen =
       next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
   return isOpen && Profile().Resources.HasEnoughResources(next->Recipe()) ? ToUpgrade(building) : Waypoint();
@@ -137,7 +140,7 @@ Waypoint ToPay(const ResourceList& cost, const std::string& purpose) {
 }
 
 Waypoint ToBuild(const std::string& subCategoryID) {
-  const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(subCategoryID, 1);
+  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(subCategoryID, 1);
   if (!record) return {};
   if (!Profile().Resources.HasEnoughResources(record->Recipe())) return ToPay(record->Recipe(), record->Name());
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
@@ -145,8 +148,9 @@ Waypoint ToBuild(const std::string& subCategoryID) {
 }
 
 Waypoint ToUpgrade(const Building& building) {
-  const auto* next =
-      building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
+  const auto* next = building
+                         ? MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1)
+                         : nullptr;
   if (!next) return {};
   if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ToObjectiveOf(*first);
   if (!Profile().Resources.HasEnoughResources(next->Recipe())) return ToPay(next->Recipe(), next->Name());

@@ -12,6 +12,7 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"
@@ -72,7 +73,7 @@ Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* k
   std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(items));
   for (const auto& item : items) {
     const bool isWorn = item->Category() == kind && item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
-    const RepairData* repair = isWorn ? MetaData().GetRepairData(*item) : nullptr;
+    const RepairData* repair = isWorn ? MetaData().Recipes.GetRepairData(*item) : nullptr;
     if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
     if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item))) return item;
   }

@@ -7,6 +7,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/base_scene.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/usable_item_instance.h"
@@ -45,7 +46,7 @@ void NotificationManager::RegisterListener(IBaseScene* base) {
 void NotificationManager::ListenToCollecting() {
   auto& events = GlobalEventManager::Events();
   events.ResourceCollected.Subscribe(*this, [this](const ResourceData& resource, int quantity) {
-    if (&resource == MetaData().WaterCurrency) return;  // which has news of its own
+    if (&resource == MetaData().Resources.WaterCurrency) return;  // which has news of its own
     Tell("UI_Txt_xResourcesCollected", quantity, resource.Name());
   });
   events.ItemCollected.Subscribe(*this,

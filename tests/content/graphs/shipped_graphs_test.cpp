@@ -6,6 +6,8 @@
 #include "engine/graph/behaviour_graph.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/tutorial/tutorial_object_component.h"
 #include "menu_fixture.h"
@@ -73,10 +75,10 @@ class GraphNames {
     if (key == "variable") return variables_.contains(text) || text == "QuestID";
     if (key == "Command") return TutorialManager::KnowsCommand(text);
     if (isAbout("(sub|main)objectivesuid")) return uids_.contains(text);
-    if (isAbout("questid.*")) return MetaData().GetQuestData(text);
-    if (isAbout("dialog(ue)?id.*")) return MetaData().GetDialog(text);
+    if (isAbout("questid.*")) return MetaData().Quests.GetQuestData(text);
+    if (isAbout("dialog(ue)?id.*")) return MetaData().Quests.GetDialog(text);
     if (isAbout("(item|resource|weapon|gear|tool|consumable)id")) return MetaData().GetItemByID(text);
-    if (isAbout("encounter(id|name)")) return MetaData().GetEncounter(text);
+    if (isAbout("encounter(id|name)")) return MetaData().Encounters.GetEncounter(text);
     if (isAbout("(item|resource|weapon|gear|building|enemy).*category(id)?|buildingname")) {
       return MetaData().GetExistingCategory(text);
     }
@@ -111,7 +113,7 @@ TEST_F(ShippedGraphs, TheirCheckFindsWhatLeadsNowhere) {
 }
 
 TEST_F(ShippedGraphs, ThoseOfQuestsNameTheirOwnQuest) {
-  for (const QuestData* quest : MetaData().GetGrimoire()) {
+  for (const QuestData* quest : MetaData().Quests.GetGrimoire()) {
     const std::optional<std::string> text = Engine::Assets::Named("graphs", quest->ID());
     if (!text) {
       ADD_FAILURE() << "Quest \"" << quest->ID() << "\" has no graph in content/graphs/quests";

@@ -9,6 +9,8 @@
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -27,23 +29,24 @@ class ShippedEncounters : public ShippedTables {
   // At which levels a player comes to the places of a biome, again and again.
   std::map<const EncounterData*, std::set<int>> LevelsOfPlaces() const {
     std::map<BiomeType, const MapRegionData*> regions;
-    for (const EncounterData* encounter : Data().GetEncounters()) {
-      if (const auto* region = Data().GetRegionData(encounter->RegionID())) regions[encounter->Biome()] = region;
+    for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
+      if (const auto* region = Data().WorldMap.GetRegionData(encounter->RegionID()))
+        regions[encounter->Biome()] = region;
     }
     std::map<const EncounterData*, std::set<int>> levels;
-    for (const EncounterData* encounter : Data().GetEncounters()) {
+    for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
       const MapRegionData* region = regions[encounter->Biome()];
       const bool isFixed = encounter->EncounterGeneration() == EncounterGenerationType::fixedEncounter;
       if (!isFixed && encounter->EncounterGeneration() != EncounterGenerationType::randomEncounter) continue;
-      const int lead = isFixed ? Data().WorldMapTravelData->FixedEncounterLevelLead() : 0;
+      const int lead = isFixed ? Data().WorldMap.WorldMapTravelData->FixedEncounterLevelLead() : 0;
       const int most = std::min(region->MaxEncounterLevel() + lead, HighestHQLevel());
       for (int level = region->MinEncounterLevel(); level <= most; ++level) levels[encounter].insert(level);
     }
     return levels;
   }
   const MapDifficultyData* FindMap(const EncounterData& encounter, int level) const {
-    const EncounterDifficulty difficulty = Data().GetModuleDifficultyByEncounterLevel(level);
-    return FindRow(Data().mapDifficultyData, [&](const MapDifficultyData& row) {
+    const EncounterDifficulty difficulty = Data().Encounters.GetModuleDifficultyByEncounterLevel(level);
+    return FindRow(Data().Encounters.mapDifficultyData, [&](const MapDifficultyData& row) {
       return row.MapDifficulty() == difficulty && row.Name() == encounter.ShellToLoad();
     });
   }
@@ -54,7 +57,7 @@ class ShippedEncounters : public ShippedTables {
     for (const auto& [name, count] : counts) {
       const auto difficulty = Engine::ParseEnumeration<EncounterDifficulty>(name);
       ASSERT_TRUE(difficulty) << map << name << " is no difficulty";
-      const auto modules = FindRows(Data().moduleTypeData, [&](const EncounterTypeData& module) {
+      const auto modules = FindRows(Data().Encounters.moduleTypeData, [&](const EncounterTypeData& module) {
         return module.Type() == type && module.Biome() == biome && module.Difficulty() == difficulty;
       });
       EXPECT_GE(static_cast<int>(modules.size()), count.Max)
@@ -64,7 +67,7 @@ class ShippedEncounters : public ShippedTables {
 };
 
 TEST_F(ShippedEncounters, HaveTheModulesThatTheirLevelsAreMadeOf) {
-  for (const EncounterData* encounter : Data().GetEncounters()) {
+  for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
     if (encounter->ShellToLoad().empty()) continue;
     for (const int level : EncounterLevels()) {
       if (encounter->MinimumPlayerLevel() <= level && level <= encounter->MaximumPlayerLevel()) {
@@ -90,17 +93,17 @@ TEST_F(ShippedEncounters, LeadToEveryModuleAndEveryStrongbox) {
       }
     }
   }
-  for (const EncounterTypeData* module : Data().GetModulesTypeData()) {
+  for (const EncounterTypeData* module : Data().Encounters.GetModulesTypeData()) {
     if (module->Type() == EncounterSpawnType::Filler) continue;
     EXPECT_TRUE(modules.contains({module->Biome(), module->Type(), Engine::ToText(module->Difficulty())}))
         << *module << "nobody ever meets it";
   }
-  for (const EncounterSpawnableEntityData* entity : Data().GetEncountersSpawnableEntitiesData()) {
+  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
     if (entity->Category() != EncounterSpawnCategory::rarityContainer) continue;
     const auto mayStand = [&](const LootTableSpawnerData* row) {
       return row->EncounterSpawnableEntityID() == entity->ID() && std::ranges::any_of(levels, [&](int level) {
                return row->MinEncounterDifficulty() <= level && level <= row->MaxEncounterDifficulty() &&
-                      Data().GetEncounterRarityByEncounterLevel(level) == entity->Rarity();
+                      Data().Encounters.GetEncounterRarityByEncounterLevel(level) == entity->Rarity();
              });
     };
     EXPECT_TRUE(std::ranges::any_of(Data().Database.GetObjectsOfType<LootTableSpawnerData>(), mayStand))

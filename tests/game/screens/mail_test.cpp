@@ -1,6 +1,7 @@
 #include "content/screens/mail/mailbox_badge.h"
 #include "engine/device/browser.h"
 #include "game/data/news_event.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/live/net_live_content.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -84,7 +85,7 @@ TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
 TEST_F(TheInbox, OfAStackItShowsWhatThereWasRoomFor) {
   auto* garden = MetaData().Database.GetObjectAs<HomebaseItemData>("Garden_1");
   Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*garden, {0, 0}));
-  ResourceData* food = MetaData().FoodCurrency;
+  ResourceData* food = MetaData().Resources.FoodCurrency;
   const int room = PlayerFacts().GetStorageCapacity(food->SubCategory());
   Profile().Inbox.AddInboxInventoryMessages(CreateItems(food, room + 6).front());
   Open<InboxMenu>(UIManager::InboxMenu);

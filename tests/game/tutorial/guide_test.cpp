@@ -1,4 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -30,7 +32,8 @@ class Guide : public ScriptedGame {
     Profile().Homebase.Buildings = {Profile().Homebase.HQ};
     const auto billhook = CreateItems(MetaData().GetItemByID("Billhook_01"), 1).front();
     Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(billhook);
-    for (const char* id : {"Food", "Water"}) Profile().Resources.Currencies.SetQuantity(MetaData().GetResource(id), 50);
+    for (const char* id : {"Food", "Water"})
+      Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource(id), 50);
   }
   static HomebaseWorldManagerComponent& Views() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
   void OpenMap() {
@@ -44,8 +47,9 @@ class Guide : public ScriptedGame {
     MapMarkers& markers = map.Markers();
     Engine::GameObject& marker =
         markers.Place("AlderGrove", markers.RandomEncountersParent(), map.Homebase()->Transform.Position());
-    const auto grove = Profile().Places.CreateEncounter(*MetaData().GetEncounter("AlderGrove"), &marker, "Alderfold",
-                                                        /*forceDataID=*/false, /*level=*/1);
+    const auto grove =
+        Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("AlderGrove"), &marker, "Alderfold",
+                                         /*forceDataID=*/false, /*level=*/1);
     grove->IsRevealed = true;
     markers.Bind(marker, grove);
     return grove;

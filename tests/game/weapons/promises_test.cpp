@@ -3,6 +3,8 @@
 
 #include "engine/input/input_feed.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/perk_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -34,18 +36,18 @@ class Promises : public ShootingRange {
     return ids;
   }
   static bool IsShown(const std::string& effect) {
-    const GameplayEffectData* row = Data().GetGameplayEffectData(effect);
+    const GameplayEffectData* row = Data().Effects.GetGameplayEffectData(effect);
     return !row->Description().empty() && std::ranges::count(row->EffectTags(), DrovaskTags::UI::Hide) == 0;
   }
   // All that players can read on a card.
   static std::set<std::string> ShownPerks() {
     std::set<std::string> perks;
-    for (const UsableItemData* record : *Data().EquipementData) {
+    for (const UsableItemData* record : *Data().Items.EquipementData) {
       const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
       if (record->Category() != roles.Weapon() && record->Category() != roles.Gear()) continue;
       perks.merge(EffectsOf(*MakeItem(record->ID())));
       for (const std::string& list : record->PerksList()) {
-        const PerkData& choice = *FindRow(Data().PerksData, [&](const PerkData& row) { return row.ID() == list; });
+        const PerkData& choice = *FindRow(Data().Items.PerksData, [&](const PerkData& row) { return row.ID() == list; });
         perks.insert(choice.Perks().begin(), choice.Perks().end());
       }
     }
@@ -252,7 +254,7 @@ TEST_F(Promises, NobodyBurnsWhoIsMadeOfFire) {
 
 // Whoever sees one that isn't his reads "????" once for each rarity above the common one.
 TEST_F(Promises, OfUnknownPerksAreKept) {
-  for (const UsableItemData* record : *Data().EquipementData) {
+  for (const UsableItemData* record : *Data().Items.EquipementData) {
     if (record->PerksList().empty() || record->Level() > 1) continue;
     const auto found = EffectsOf(*MakeItem(record->ID()));
     const auto isUnknown = [](const std::string& perk) { return IsShown(perk) && !perk.ends_with("DamageEffect"); };

@@ -68,6 +68,7 @@ TEST_F(EnemiesInARoom, ACopyStrikesOnceForEachBlowAndFightsOnWhenTheMasterLeaves
   EnemyComponent& copy = CopyOf(original, guest_);
   EXPECT_EQ(copy.CharacterStats->Level(), 2);
   EXPECT_EQ(copy.Health()->Max(), original.Health()->Max());
+  EXPECT_EQ(copy.HeldWeapon()->Level(), 2);
 
   int blows = 0, mirrored = 0;
   original.HeldWeapon()->OnWeaponTriggered.Subscribe(original, [&](auto&) { ++blows; });

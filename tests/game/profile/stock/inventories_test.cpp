@@ -1,6 +1,7 @@
 #include <limits>
 
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -20,8 +21,8 @@ TEST_F(NewPlayersStock, IsTheStarterPackOnce) {
   Profile().Stock.RedeemStarterPack();
   SaveAndReload();
   Profile().Stock.RedeemStarterPack();
-  ASSERT_FALSE(Data().StartupResources.empty());
-  for (const auto& [item, quantity] : Data().StartupResources) {
+  ASSERT_FALSE(Data().Resources.StartupResources.empty());
+  for (const auto& [item, quantity] : Data().Resources.StartupResources) {
     EXPECT_EQ(Profile().Resources.GetQuantityByItemID(item->ID()), quantity) << item->ID();
   }
   EXPECT_TRUE(Profile().Equipment.PunchWeapon->UnlimitedUse);
@@ -38,7 +39,7 @@ class PlayersInventories : public StockFixture {
 };
 
 TEST_F(PlayersInventories, StartResourcesWaitInTheStashUntilItIsBuilt) {
-  Data().StartupResources.AddItem(Resource("Wood"), 70);
+  Data().Resources.StartupResources.AddItem(Resource("Wood"), 70);
   Profile().ResetProfile();
   EXPECT_EQ(Stashed("Wood"), 70);
   EXPECT_EQ(Carried("HideCap_01"), 1);

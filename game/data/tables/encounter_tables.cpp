@@ -1,3 +1,5 @@
+#include "game/data/tables/encounter_tables.h"
+
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
@@ -6,14 +8,15 @@
 #include "game/data/records/world/encounter_difficulty_data.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/records/world/loot_chest_default_slot.h"
 
 namespace Game {
 
-EncounterData* MetaDataManagerComponent::GetEncounter(std::string_view id) const {
+EncounterData* EncounterTables::GetEncounter(std::string_view id) const {
   return FindByID(encounterData, id);
 }
 
-Rows<EncounterData> MetaDataManagerComponent::GetEncounters(bool force) const {
+Rows<EncounterData> EncounterTables::GetEncounters(bool force) const {
   return {encounterData, [=](const EncounterData& encounter) { return force || encounter.Enabled(); }};
 }
 
@@ -21,50 +24,49 @@ static bool IsForLevel(const EncounterData& encounter, int level) {
   return encounter.Enabled() && encounter.MinimumPlayerLevel() <= level && level <= encounter.MaximumPlayerLevel();
 }
 
-Rows<EncounterData> MetaDataManagerComponent::GetEncountersForLevel(int level) const {
+Rows<EncounterData> EncounterTables::GetEncountersForLevel(int level) const {
   return {encounterData, [=](const EncounterData& encounter) { return IsForLevel(encounter, level); }};
 }
 
-Rows<EncounterData> MetaDataManagerComponent::GetEncountersForRegion(const std::string& regionID, int level) const {
+Rows<EncounterData> EncounterTables::GetEncountersForRegion(const std::string& regionID, int level) const {
   return {encounterData, [=](const EncounterData& encounter) {
             return IsForLevel(encounter, level) && encounter.RegionID() == regionID;
           }};
 }
 
-Rows<EncounterSpawnableEntityData> MetaDataManagerComponent::GetEncountersSpawnableEntitiesData() const {
+Rows<EncounterSpawnableEntityData> EncounterTables::GetEncountersSpawnableEntitiesData() const {
   return EnabledRows(encounterSpawnableEntities);
 }
 
-std::vector<EncounterSpawnableEntityData*> MetaDataManagerComponent::GetEncountersType(std::string_view id,
-                                                                                       BiomeType biome,
-                                                                                       Rarity rarity) const {
+std::vector<EncounterSpawnableEntityData*> EncounterTables::GetEncountersType(std::string_view id, BiomeType biome,
+                                                                              Rarity rarity) const {
   return FindRows(encounterSpawnableEntities, [=](const EncounterSpawnableEntityData& entity) {
     return entity.Enabled() && entity.ID() == id && entity.Rarity() == rarity &&
            (biome == BiomeType::Any || entity.Biome() == biome || entity.Biome() == BiomeType::Any);
   });
 }
 
-bool MetaDataManagerComponent::HasEncounterType(std::string_view id) const {
+bool EncounterTables::HasEncounterType(std::string_view id) const {
   return FindEnabledByID(encounterSpawnableEntities, id) != nullptr;
 }
 
-EncounterTypeData* MetaDataManagerComponent::GetModuleType(std::string_view id) const {
+EncounterTypeData* EncounterTables::GetModuleType(std::string_view id) const {
   return FindEnabledByID(moduleTypeData, id);
 }
 
-bool MetaDataManagerComponent::HasModuleType(std::string_view id) const {
+bool EncounterTables::HasModuleType(std::string_view id) const {
   return GetModuleType(id) != nullptr;
 }
 
-Rows<EncounterTypeData> MetaDataManagerComponent::GetModulesTypeData() const {
+Rows<EncounterTypeData> EncounterTables::GetModulesTypeData() const {
   return EnabledRows(moduleTypeData);
 }
 
-Rows<MapDifficultyData> MetaDataManagerComponent::GetEncounterDifficultyData() const {
+Rows<MapDifficultyData> EncounterTables::GetEncounterDifficultyData() const {
   return EnabledRows(mapDifficultyData);
 }
 
-Rows<NbGeneralDifficulty> MetaDataManagerComponent::GetEncounterNbDifficultyData() const {
+Rows<NbGeneralDifficulty> EncounterTables::GetEncounterNbDifficultyData() const {
   return EnabledRows(mapNbDifficultyData);
 }
 
@@ -77,19 +79,19 @@ static const EncounterDifficultyRarity* FindLevel(const Table<EncounterDifficult
   return level;
 }
 
-Rarity MetaDataManagerComponent::GetEncounterRarityByEncounterLevel(int encounterLevel) const {
+Rarity EncounterTables::GetEncounterRarityByEncounterLevel(int encounterLevel) const {
   const auto* level =
       FindLevel(encounterDifficultyRaritiesData, encounterLevel, "Rarity not found for encounter level {0}");
   return level ? level->Rarity() : Rarity::None;
 }
 
-EncounterDifficulty MetaDataManagerComponent::GetModuleDifficultyByEncounterLevel(int encounterLevel) const {
+EncounterDifficulty EncounterTables::GetModuleDifficultyByEncounterLevel(int encounterLevel) const {
   const auto* level =
       FindLevel(encounterDifficultyRaritiesData, encounterLevel, "ModuleDifficulty not found for encounter level {0}");
   return level ? level->ModuleDifficulty() : EncounterDifficulty::none;
 }
 
-const ResourceList& MetaDataManagerComponent::GetExploreCost(int encounterLevel) const {
+const ResourceList& EncounterTables::GetExploreCost(int encounterLevel) const {
   static const ResourceList free;
   const auto* level = FindLevel(encounterDifficultyRaritiesData, encounterLevel,
                                 "Cannot find encounter difficulty rarity data for encounter level:[{0}]");
@@ -97,7 +99,7 @@ const ResourceList& MetaDataManagerComponent::GetExploreCost(int encounterLevel)
 }
 
 // A difference without a row of its own counts as the smallest one, unless it is above all.
-const EncounterDeltaLevelConfig& MetaDataManagerComponent::GetEncounterDeltaLevelConfig(int delta) const {
+const EncounterDeltaLevelConfig& EncounterTables::GetEncounterDeltaLevelConfig(int delta) const {
   static const EncounterDeltaLevelConfig unset;
   const Table<EncounterDeltaLevelConfig>& configs = AllRows(encounterDeltaLevelConfigs);
   if (configs.empty()) return unset;
@@ -109,23 +111,22 @@ const EncounterDeltaLevelConfig& MetaDataManagerComponent::GetEncounterDeltaLeve
   return isAboveAll ? *configs[configs.size() - 1] : *configs[0];
 }
 
-RarityData* MetaDataManagerComponent::GetRarityData(Rarity rarity) const {
-  return FindRow(rarityData, [=](const RarityData& row) { return row.Enabled() && row.Rarity() == rarity; });
-}
-
-const Table<BaseDefenseData>& MetaDataManagerComponent::GetBaseDefenseListData() const {
+const Table<BaseDefenseData>& EncounterTables::GetBaseDefenseListData() const {
   return AllRows(baseDefenseListData);
 }
 
-const Table<BaseDefenseWaveData>* MetaDataManagerComponent::GetBaseDefenseWaves(
-    const std::string& baseDefenseID) const {
+const Table<BaseDefenseWaveData>* EncounterTables::GetBaseDefenseWaves(const std::string& baseDefenseID) const {
   return allWaves.ValueOr(baseDefenseID, nullptr);
 }
 
-std::string MetaDataManagerComponent::GetBaseDefenseEnemyPrefab(const std::string& id) const {
-  const auto* enemy = Database.GetObjectAs<BaseDefenseEnemyData>(id);
+std::string EncounterTables::GetBaseDefenseEnemyPrefab(const std::string& id) const {
+  const auto* enemy = All().Database.GetObjectAs<BaseDefenseEnemyData>(id);
   if (!enemy) Engine::Log::Error("There is no enemy called {0} for base defences", id);
   return enemy ? enemy->Prefab() : std::string();
+}
+
+int EncounterTables::GetLootChestDefaultSlotCapacity() const {
+  return SettingOr(LootChestDefaultSlot, &Game::LootChestDefaultSlot::Capacity, 6);
 }
 
 }  // namespace Game

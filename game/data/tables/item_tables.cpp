@@ -1,65 +1,52 @@
+#include "game/data/tables/item_tables.h"
+
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_variant_data.h"
-#include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 
 namespace Game {
-
-UsableItemData* MetaDataManagerComponent::GetItemByID(const std::string& id) const {
-  return Database.GetObjectAs<UsableItemData>(id);
-}
-
-UsableItemData* MetaDataManagerComponent::GetItemData(const std::string& itemID) const {
-  return GetItemByID(itemID);
-}
 
 // As the rows that are generated for each level are called: "Axe_05".
 static std::string WithLevel(std::string_view itemId, int level) {
   return Engine::Format("{0}_{1:D2}", itemId, level);
 }
 
-UsableItemData* MetaDataManagerComponent::GetBundleItemData(const std::string& itemID, int level) const {
-  UsableItemData* itemOfLevel = GetItemByID(WithLevel(itemID, level));
-  return itemOfLevel ? itemOfLevel : GetItemByID(itemID);
+UsableItemData* ItemTables::GetBundleItemData(const std::string& itemID, int level) const {
+  UsableItemData* itemOfLevel = All().GetItemByID(WithLevel(itemID, level));
+  return itemOfLevel ? itemOfLevel : All().GetItemByID(itemID);
 }
 
-Game::GachaData* MetaDataManagerComponent::GetGachaData(std::string_view gachaID) const {
-  return FindRow(GachaData,
-                 [&](const Game::GachaData& gacha) { return gacha.ID() == gachaID || gacha.MetaID() == gachaID; });
-}
-
-std::string MetaDataManagerComponent::GetItemIDAndLevelString(const std::string& itemId, int level) const {
+std::string ItemTables::GetItemIDAndLevelString(const std::string& itemId, int level) const {
   const bool hasLevel = Engine::Parse<int>(Engine::Split(itemId, '_').back()).has_value();
   return hasLevel ? itemId : WithLevel(itemId, level);
 }
 
-UsableItemData* MetaDataManagerComponent::ConverteItemIdAtLevel(UsableItemData* item, int level) const {
-  if (!item || IsCategory(CategoryDefinitions->Resource(), item->Category()) ||
-      IsCategory(CategoryDefinitions->QuestItem(), item->Category())) {
+UsableItemData* ItemTables::ConverteItemIdAtLevel(UsableItemData* item, int level) const {
+  if (!item || IsCategory(All().CategoryDefinitions->Resource(), item->Category()) ||
+      IsCategory(All().CategoryDefinitions->QuestItem(), item->Category())) {
     return item;
   }
   UsableItemData* itemOfLevel = GetItem(item->SubCategory(), level, item->Rarity());
   return itemOfLevel ? itemOfLevel : item;
 }
 
-UsableItemData* MetaDataManagerComponent::GetItem(CategoryData* subCategory, int level, Rarity rarity) const {
+UsableItemData* ItemTables::GetItem(CategoryData* subCategory, int level, Rarity rarity) const {
   if (WeaponData* weapon = GetWeaponBySubCategory(subCategory, level, rarity, /*logError=*/false)) return weapon;
   return GetGearBySubCategory(subCategory, level, rarity);
 }
 
-UsableItemData* MetaDataManagerComponent::GetEquipement(int /*level*/, CategoryData* category,
-                                                        CategoryData* subCategory) const {
+UsableItemData* ItemTables::GetEquipement(int /*level*/, CategoryData* category, CategoryData* subCategory) const {
   return FindRow(EquipementData, [&](const UsableItemData& item) {
     return item.Category() == category && item.SubCategory() == subCategory;
   });
 }
 
-WeaponData* MetaDataManagerComponent::GetWeapon(const std::string& id) const {
-  return Database.GetObjectAs<WeaponData>(id);
+WeaponData* ItemTables::GetWeapon(const std::string& id) const {
+  return All().Database.GetObjectAs<WeaponData>(id);
 }
 
 // The first category that has the subcategory is the only one that is searched.
@@ -76,9 +63,9 @@ static void LogMissingWeapon(std::string_view subCategoryID, int level, Rarity r
                      rarity);
 }
 
-WeaponData* MetaDataManagerComponent::GetWeaponBySubCategory(CategoryData* subCategory, int level, Rarity rarity,
-                                                             bool logError) const {
-  const std::vector<BaseItemData*>* items = FindWeaponsOf(subCategory, Database, *CategoryDefinitions);
+WeaponData* ItemTables::GetWeaponBySubCategory(CategoryData* subCategory, int level, Rarity rarity,
+                                               bool logError) const {
+  const std::vector<BaseItemData*>* items = FindWeaponsOf(subCategory, All().Database, *All().CategoryDefinitions);
   if (!items) {
     if (logError) LogMissingWeapon(IDOf(subCategory), level, rarity);
     return nullptr;
@@ -91,64 +78,62 @@ WeaponData* MetaDataManagerComponent::GetWeaponBySubCategory(CategoryData* subCa
   return nullptr;
 }
 
-WeaponData* MetaDataManagerComponent::GetWeaponBySubCategory(std::string_view subCategoryID, int level,
-                                                             Rarity rarity) const {
-  if (CategoryData* subCategory = GetExistingCategory(subCategoryID)) {
+WeaponData* ItemTables::GetWeaponBySubCategory(std::string_view subCategoryID, int level, Rarity rarity) const {
+  if (CategoryData* subCategory = All().GetExistingCategory(subCategoryID)) {
     return GetWeaponBySubCategory(subCategory, level, rarity, /*logError=*/true);
   }
   LogMissingWeapon(subCategoryID, level, rarity);
   return nullptr;
 }
 
-WeaponData* MetaDataManagerComponent::GetWeaponByCategory(CategoryData* category, int level) const {
+WeaponData* ItemTables::GetWeaponByCategory(CategoryData* category, int level) const {
   return FindRow(weaponData, [&](const WeaponData& weapon) {
     return weapon.Enabled() && weapon.Category() == category && weapon.Level() == level;
   });
 }
 
-std::vector<WeaponData*> MetaDataManagerComponent::GetWeaponDataByCategory(CategoryData* category) const {
+std::vector<WeaponData*> ItemTables::GetWeaponDataByCategory(CategoryData* category) const {
   return FindRows(weaponData,
                   [&](const WeaponData& weapon) { return weapon.Enabled() && weapon.Category() == category; });
 }
 
-const Table<WeaponData>& MetaDataManagerComponent::GetWeaponsData() const {
+const Table<WeaponData>& ItemTables::GetWeaponsData() const {
   return AllRows(weaponData);
 }
 
-GearData* MetaDataManagerComponent::GetGear(const std::string& id) const {
-  return Database.GetObjectAs<GearData>(id);
+GearData* ItemTables::GetGear(const std::string& id) const {
+  return All().Database.GetObjectAs<GearData>(id);
 }
 
-GearData* MetaDataManagerComponent::GetGearBySubCategory(CategoryData* subCategory, int level, Rarity rarity) const {
+GearData* ItemTables::GetGearBySubCategory(CategoryData* subCategory, int level, Rarity rarity) const {
   return FindRow(gearData, [&](const GearData& gear) {
     return gear.Enabled() && gear.SubCategory() == subCategory && gear.Level() == level && gear.Rarity() == rarity;
   });
 }
 
-GearData* MetaDataManagerComponent::GetGearBySubCategory(std::string_view subCategoryID, int level,
-                                                         std::string_view rarity) const {
-  const CategoryData* subCategory = GetExistingCategory(subCategoryID);
+GearData* ItemTables::GetGearBySubCategory(std::string_view subCategoryID, int level, std::string_view rarity) const {
+  const CategoryData* subCategory = All().GetExistingCategory(subCategoryID);
   return FindRow(gearData, [&](const GearData& gear) {
     return gear.Enabled() && IsCategory(subCategory, gear.SubCategory()) && gear.Level() == level &&
            (rarity.empty() || ToText(gear.Rarity()) == rarity);
   });
 }
 
-std::vector<GearData*> MetaDataManagerComponent::GetGearsBySubCategory(CategoryData* subCategory) const {
+std::vector<GearData*> ItemTables::GetGearsBySubCategory(CategoryData* subCategory) const {
   return FindRows(gearData, [&](const GearData& gear) {
     return gear.Enabled() && (!subCategory || gear.SubCategory() == subCategory);
   });
 }
 
-Rows<GearData> MetaDataManagerComponent::GetGearsByCategory(CategoryData* category) const {
+Rows<GearData> ItemTables::GetGearsByCategory(CategoryData* category) const {
   return {gearData, [=](const GearData& gear) { return gear.Enabled() && (!category || gear.Category() == category); }};
 }
 
-const Table<GearData>& MetaDataManagerComponent::GetGearsData() const {
+const Table<GearData>& ItemTables::GetGearsData() const {
   return AllRows(gearData);
 }
 
-GearVariantData* MetaDataManagerComponent::GetGearVariant(const GameplayEffects::GameplayTag& variantTag) const {
+GearVariantData* ItemTables::GetGearVariant(const GameplayEffects::GameplayTag& variantTag) const {
   GearVariantData* const* variant = gearVariantData.Find(variantTag);
   if (!variant) throw std::out_of_range(Engine::Format("There is no gear variant {0}", variantTag));
   return *variant;

@@ -1,4 +1,5 @@
-#include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/recipe_tables.h"
+
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/research_data.h"
@@ -7,17 +8,17 @@
 
 namespace Game {
 
-ResearchData* MetaDataManagerComponent::GetResearchData(std::string_view id) const {
+ResearchData* RecipeTables::GetResearchData(std::string_view id) const {
   return FindByID(researchData, id);
 }
 
-ResearchData* MetaDataManagerComponent::GetResearchByCategory(CategoryData* subCategory, int level) const {
+ResearchData* RecipeTables::GetResearchByCategory(CategoryData* subCategory, int level) const {
   return FindRow(researchData, [&](const ResearchData& research) {
     return research.Enabled() && research.SubCategory() == subCategory && research.Level() == level;
   });
 }
 
-Rows<TransformationData> MetaDataManagerComponent::GetTransformationData(const IOwnedBuilding* building) const {
+Rows<TransformationData> RecipeTables::GetTransformationData(const IOwnedBuilding* building) const {
   if (!building) return {TransformationData, [](const Game::TransformationData&) { return true; }};
   return {TransformationData, [subCategory = building->SubCategory()](const Game::TransformationData& recipe) {
             return recipe.SubCategory() == subCategory;
@@ -32,17 +33,17 @@ static T* FindRecipe(const Table<T>* recipes, const CategoryData* subCategory, i
   });
 }
 
-RepairData* MetaDataManagerComponent::GetRepairData(const UsableItemInstance& item) const {
+RepairData* RecipeTables::GetRepairData(const UsableItemInstance& item) const {
   const UsableItemData* data = item.Data();
   return data ? FindRecipe(repairData, data->RepairRecipeSubCategory(), item.Level()) : nullptr;
 }
 
-RecycleData* MetaDataManagerComponent::GetRecycleData(const UsableItemInstance& item) const {
+RecycleData* RecipeTables::GetRecycleData(const UsableItemInstance& item) const {
   const UsableItemData* data = item.Data();
   return data ? FindRecipe(recycleData, data->RecycleRecipeSubCategory(), item.Level()) : nullptr;
 }
 
-UpgradeData* MetaDataManagerComponent::GetUpgradeItemData(const UsableItemInstance& item) const {
+UpgradeData* RecipeTables::GetUpgradeItemData(const UsableItemInstance& item) const {
   const UsableItemData* next = item.NextData();
   return next ? FindRecipe(UpgradeData, next->UpgradeRecipeSubCategory(), next->Level()) : nullptr;
 }

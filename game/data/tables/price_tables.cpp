@@ -1,9 +1,8 @@
+#include "game/data/tables/price_tables.h"
+
 #include <algorithm>
 
 #include "engine/base/numbers.h"
-#include "game/data/meta_data_manager_component.h"
-#include "game/data/records/characters/appearance_data.h"
-#include "game/data/records/characters/level_difference_modifier_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/price_data.h"
 
@@ -18,7 +17,7 @@ static int GetExtrapolateValue(int seekVal, const TimeHCCost& lowerVal, const Ti
   return Engine::ToInteger(lowerCost + cost * (static_cast<float>(seekVal) - lowerTime) / time + 0.5f);
 }
 
-int MetaDataManagerComponent::SkipTimerHCCost(int timeSec) const {
+int PriceTables::SkipTimerHCCost(int timeSec) const {
   const Table<TimeHCCost>& rows = AllRows(timeHCCostData);
   const auto longer = std::ranges::find_if(rows, [&](TimeHCCost* row) { return row->TotalTime() > timeSec; });
   if (timeSec < 1 || longer == rows.begin()) return 0;
@@ -29,7 +28,7 @@ int MetaDataManagerComponent::SkipTimerHCCost(int timeSec) const {
 
 // Each resource is rounded for itself: what two cost together is what they cost one after the other. But it is at least
 // a gem, else a handful would be free, again and again.
-int MetaDataManagerComponent::GetMissingResourcesCost(const ResourceList& resources) const {
+int PriceTables::GetMissingResourcesCost(const ResourceList& resources) const {
   double cost = 0;
   int least = 0;
   for (const auto& [resource, quantity] : resources) {
@@ -38,14 +37,6 @@ int MetaDataManagerComponent::GetMissingResourcesCost(const ResourceList& resour
     least = 1;
   }
   return std::max(Engine::ToInteger(cost), least);
-}
-
-const Table<RarityConstantData>& MetaDataManagerComponent::GetRarityConstants() const {
-  return AllRows(rarityConstantData);
-}
-
-const Table<LevelDifferenceModifierData>& MetaDataManagerComponent::GetLevelDifferenceModifers() const {
-  return AllRows(levelDifferenceModifierData);
 }
 
 }  // namespace Game

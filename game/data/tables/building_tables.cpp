@@ -1,16 +1,18 @@
-#include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/building_tables.h"
+
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/building_item_data.h"
 #include "game/data/records/buildings/building_limit.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
 
 namespace Game {
 
-Rows<HomebaseItemData> MetaDataManagerComponent::GetBuildings() const {
+Rows<HomebaseItemData> BuildingTables::GetBuildings() const {
   return EnabledRows(buildingData);
 }
 
-std::vector<HomebaseItemData*> MetaDataManagerComponent::GetBuildingDataBySubCategory(CategoryData* subCategory) const {
+std::vector<HomebaseItemData*> BuildingTables::GetBuildingDataBySubCategory(CategoryData* subCategory) const {
   return FindRows(buildingData,
                   [&](const HomebaseItemData& building) { return building.SubCategory() == subCategory; });
 }
@@ -19,38 +21,38 @@ static bool IsCalled(std::string_view text, const CategoryData* category) {
   return category && (category->ID() == text || category->Name() == text);
 }
 
-HomebaseItemData* MetaDataManagerComponent::GetBuildingBySubCategory(CategoryData* subCategory, int level) const {
+HomebaseItemData* BuildingTables::GetBuildingBySubCategory(CategoryData* subCategory, int level) const {
   return FindRow(buildingData, [&](const HomebaseItemData& building) {
     return building.Enabled() && building.Level() == level && building.SubCategory() == subCategory;
   });
 }
 
-HomebaseItemData* MetaDataManagerComponent::GetBuildingBySubCategory(std::string_view subCategory, int level) const {
+HomebaseItemData* BuildingTables::GetBuildingBySubCategory(std::string_view subCategory, int level) const {
   return FindRow(buildingData, [&](const HomebaseItemData& building) {
     return building.Enabled() && building.Level() == level && IsCalled(subCategory, building.SubCategory());
   });
 }
 
-HomebaseItemData* MetaDataManagerComponent::GetBuildingByCategory(CategoryData* category, int level) const {
+HomebaseItemData* BuildingTables::GetBuildingByCategory(CategoryData* category, int level) const {
   return FindRow(buildingData, [&](const HomebaseItemData& building) {
     return building.Enabled() && building.Level() == level && building.Category() == category;
   });
 }
 
-HomebaseItemData* MetaDataManagerComponent::GetBuildingByCategory(std::string_view category, int level) const {
+HomebaseItemData* BuildingTables::GetBuildingByCategory(std::string_view category, int level) const {
   return FindRow(buildingData, [&](const HomebaseItemData& building) {
     return building.Enabled() && building.Level() == level && IsCalled(category, building.Category());
   });
 }
 
-int MetaDataManagerComponent::GetBuildingLimit(CategoryData* subCategory, int HQLevel) const {
+int BuildingTables::GetBuildingLimit(CategoryData* subCategory, int HQLevel) const {
   const BuildingLimit* limit = FindRow(buildingLimitData, [&](const BuildingLimit& row) {
     return row.Enabled() && row.SubCategory() == subCategory && row.HQLevel() == HQLevel;
   });
   return limit ? limit->Max() : 0;
 }
 
-BuildingLimits MetaDataManagerComponent::GetBuildingLimits(CategoryData* subCategory) const {
+BuildingLimits BuildingTables::GetBuildingLimits(CategoryData* subCategory) const {
   BuildingLimits limits{.CurrentCount = PlayerFacts().GetBuildingCount(subCategory)};
   const Rows<BuildingLimit> rows(
       buildingLimitData, [=](const BuildingLimit& row) { return row.Enabled() && row.SubCategory() == subCategory; });
