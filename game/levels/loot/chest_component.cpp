@@ -16,7 +16,9 @@
 #include "game/levels/played_encounter.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/quests/quest_manager.h"
 
 namespace Game {
@@ -28,14 +30,18 @@ static int DefaultChestCapacity() {
 }
 
 void ChestComponent::OnStarted() {
-  Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
+  if (HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
-
-  const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
-  inventory_ = std::make_shared<Game::Inventory>(capacity, capacity);
-  inventory_->Type = InventoryType::chest;
+  inventory_ = MakeInventory();
   UpdateChestContent();
+}
+
+std::shared_ptr<Inventory> ChestComponent::MakeInventory() const {
+  const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
+  auto inventory = std::make_shared<Game::Inventory>(capacity, capacity);
+  inventory->Type = InventoryType::chest;
+  return inventory;
 }
 
 void ChestComponent::SetLootTableName(const std::string& name) {
@@ -90,7 +96,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   opener_ = character;
   isChestOpened_ = true;
   const bool isFirstOpening = !std::exchange(wasChestOpened_, true);
-  trade_ = std::make_unique<ChestTrade>(inventory_, character, itemsAlreadyLooted_);
+  if (HoldsLoot()) trade_ = std::make_unique<ChestTrade>(inventory_, character, itemsAlreadyLooted_);
   if (firstTimeOpen) {
     if (const auto encounter = PlayedEncounter()) ++encounter->ContainersOpenned;
     if (VFXInteractable) Engine::Destroy(*VFXInteractable);
@@ -98,7 +104,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   PlayOpenSFX();
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
 
-  if (isFirstOpening) Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  if (isFirstOpening && HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
   if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);
   return true;
 }
@@ -121,6 +127,15 @@ std::string ChestComponent::GetDebugInfo() const {
              Object().Name, isChestOpened_, wasChestOpened_, lootTableName_,
              inventory_ ? inventory_->CurrentCapacity() : 0) +
          (loot_ ? ToDebugLines(*loot_) : "");
+}
+
+void VesselLootComponent::OnStarted() {
+  if (!FindProfile() || Profile().Inventories.lostInventory->IsEmpty()) return Object().SetActive(false);
+  ChestComponent::OnStarted();
+}
+
+std::shared_ptr<Inventory> VesselLootComponent::MakeInventory() const {
+  return Profile().Inventories.lostInventory;
 }
 
 }  // namespace Game

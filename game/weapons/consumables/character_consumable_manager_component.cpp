@@ -57,8 +57,8 @@ void PlayerConsumableManager::Initialize() {
   });
   Profile().Equipment.onUnequipConsumable.Subscribe(*this,
                                                     [=, this](Chosen chosen) { UnequipConsumable(itemOf(chosen)); });
-  CharacterComponent()->Backpack->GetConsumablesInventory()->onItemInsert.Subscribe<&PlayerConsumableManager::OnItemFound>(
-      *this);
+  const auto carried = CharacterComponent()->Backpack->GetConsumablesInventory();
+  if (carried) carried->onItemInsert.Subscribe<&PlayerConsumableManager::OnItemFound>(*this);
   Profile().Stock.onBackpackDropItem.Subscribe(*this, [this](Item dropped) { UnequipConsumable(std::move(dropped)); });
 }
 
@@ -96,6 +96,7 @@ bool CharacterConsumableManagerComponent::EquipConsumable(Item item) {
   consumableInventory_->Equip(item);
   onConsumableEquipped.Raise(consumable, CanUseConsumable());
   if (character_->IsShared() && character_->IsMine()) {
+    character_->View()->Withdraw<&CharacterConsumableManagerComponent::OnEquipCall>();  // each use equips anew
     character_->View()->Call<&CharacterConsumableManagerComponent::OnEquipCall>(Engine::CallTarget::OthersBuffered,
                                                                                 item->ID());
   }

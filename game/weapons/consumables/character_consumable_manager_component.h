@@ -98,7 +98,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   std::shared_ptr<CategoryInventory> consumableInventory_;
   std::shared_ptr<ConsumableComponent> currentConsumable_;
   Engine::Ref<ITargetable> currentTarget_;
-  std::optional<float> useTime_;                        // while the timer runs
+  std::optional<float> useTime_;  // while the timer runs
   std::deque<OwnersCall> ownersCalls_;
   std::optional<int> patientOfNextUse_;
   float rangeSq_ = 0;

@@ -192,7 +192,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   Engine::Ref<ITargetable> currentTarget_;
   Engine::Ref<WeaponComponent> awaitedWeapon_;  // until the hand is free for it
   std::optional<Engine::Task<>> waitForHand_;
-  std::string weaponOfPeer_;                    // on a copy: what its owner has taken last
+  std::string weaponOfPeer_;  // on a copy: what its owner has taken last
   int switchesOfPeer_ = 0;
   std::optional<int> level_;  // of the weapons, when the entity has one for them
   bool isLoaded_ = false;

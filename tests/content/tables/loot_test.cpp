@@ -1,7 +1,9 @@
 #include <set>
 
+#include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/data/records/world/encounter_type_data.h"
@@ -10,6 +12,7 @@
 #include "game/data/tables/draw_tables.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/item_tables.h"
+#include "game/items/currency_items.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/loot_tables.h"
@@ -69,6 +72,19 @@ TEST_F(ShippedLoot, IsNeverEmptyHanded) {
   for (const LootTableData* row : *Data().Draws.LootTableDatas) {
     EXPECT_LE(row->MinimumQuantity(), row->MaximumQuantity())
         << *row << "in the row of " << (row->Item() ? row->Item()->ID() : "no item");
+  }
+}
+
+TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
+  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
+    const auto loot = Data().Loot.LoadLootTable(entity->LootTable(), /*playerLevel=*/0, /*encounterLevel=*/1);
+    for (const LootTable& table : loot->LootTables()) {
+      for (const LootTableData* row : table.Loots()) {
+        const auto* item = dynamic_cast<const ResourceData*>(row->Item());
+        if (!item || !IsCurrency(*item) || !row->Levels().Include(0, 1)) continue;
+        EXPECT_GT(PlayerFacts().GetStorageCapacity(item->SubCategory()), 0) << *row << item->ID() << " finds no room";
+      }
+    }
   }
 }
 

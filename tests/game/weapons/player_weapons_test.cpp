@@ -98,7 +98,8 @@ TEST_F(PlayerWeapons, WhatHeTakesInTheMiddleOfABlowIsInHisHandAtItsEnd) {
   ASSERT_TRUE(Attack(*player_, PutPost(TargetClass::Enemy, {0, 0, 1})));
   Pass(frame);
   Heard changes(Manager().UpdateListTriggered);
-  for (const int index : {0, 1}) Manager().SwitchWeapon(Manager().GetAvailableWeaponAt(index), WeaponSlot::Primary, true);
+  for (const int index : {0, 1})
+    Manager().SwitchWeapon(Manager().GetAvailableWeaponAt(index), WeaponSlot::Primary, true);
   EXPECT_EQ(InHand(), "Billhook_01");
   EXPECT_FALSE(player_->CanShoot()) << "he could strike on for ever";
   Pass(2);

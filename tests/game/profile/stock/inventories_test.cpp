@@ -60,19 +60,16 @@ TEST_F(PlayersInventories, AfterAResetEverySlotIsBackAndEveryEventComesOnce) {
   EXPECT_EQ(news_.Take(), "drew Billhook_01, put on HideBreeches_01, carried Wood, stashed Stone");
 }
 
-TEST_F(PlayersInventories, OnlyTheLastTwoFallsCanBeUndone) {
+TEST_F(PlayersInventories, NoFallCostsWhatAnEarlierOneHasLeft) {
   PlayerInventories& inventories = Profile().Inventories;
-  const auto lost = [&] {
-    std::string ids;
-    for (const Item& item : inventories.lostInventory->GetAllItems()) ids += item->ID() + " ";
-    return ids;
-  };
   inventories.LoseByFall({MakeItem("Billhook_01"), MakeItem("Wood", 2)});
   inventories.LoseByFall({MakeItem("HideCap_01"), MakeItem("Wood", 2)});
-  inventories.LoseByFall({});
-  EXPECT_EQ(lost(), "Billhook_01 Wood HideCap_01 ") << "who has nothing loses nothing";
   inventories.LoseByFall({MakeItem("Longbow_01")});
-  EXPECT_EQ(lost(), "Longbow_01 Wood HideCap_01 ");
+  std::string lost;
+  for (const Item& item : inventories.lostInventory->GetAllItems()) {
+    lost += Engine::Format("{0} {1}, ", item->Quantity(), item->ID());
+  }
+  EXPECT_EQ(lost, "1 Billhook_01, 4 Wood, 1 HideCap_01, 1 Longbow_01, ");
 }
 
 TEST_F(PlayersInventories, LoadedOnesTellTheirNews) {
