@@ -227,13 +227,13 @@ TEST_F(PlayedLanternNight, PaysWhoComesBackWhenItIsOver) {
   game_.Play(Format("expect quest:{0} = Unavailable\nexpect inbox:CircleToken = 5\nexpect inbox:Gem >= 30", quest));
 }
 
+// The marker shows how.
 TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
   Veteran game(1);
   game.Play("run AddWeapon Billhook 1 Common\nrun ForceQuestToStart Side_Runa\nfollow until menu = MetaHud\nwait 1");
   game.TrackStoryQuest("Side_Runa");
-  game.Play("follow Side_Runa\ntap Portrait\nwait for EmojiHandshake\nwait 0.5\ntap EmojiHandshake");
-  game.Play("wait for AcceptButton\nwait 0.5\npicture companion_asked\ntap AcceptButton");
-  game.Play("wait for \"Runa joined the battle.\"");
+  game.Play("follow until objective = takeAlong\nwait 2\npicture companion_near\nfollow until AcceptButton");
+  game.Play("picture companion_asked\nfollow Side_Runa\nwait for \"Runa joined the battle.\"");
 
   // He himself strikes nobody.
   const std::string enemies = game.Printed("facts enemies", "enemies = ");

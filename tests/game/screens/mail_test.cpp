@@ -13,7 +13,7 @@
 #include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/news/news_menu.h"
 #include "game/screens/news/news_thumbs_list_item.h"
-#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/items/inventory_item.h"
@@ -101,7 +101,7 @@ TEST_F(TheInbox, TheMarkerSitsOnWhatThereIsRoomFor) {
   Open<InboxMenu>(UIManager::InboxMenu);
   ASSERT_TRUE(TapControl("InboxItemsTab"));
   Frames(2);
-  const Waypoint next = Ways::ToSmallThings();
+  const Waypoint next = Steps::SmallThings().At;
   const auto* card = next ? next.Object->GetAbove<InboxCollectItemListItem>() : nullptr;
   ASSERT_TRUE(card);
   EXPECT_EQ(card->UIitem->ItemInstance()->ID(), "Hide");
