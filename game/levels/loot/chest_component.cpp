@@ -15,6 +15,8 @@
 #include "game/levels/played_encounter.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/quests/quest_manager.h"
 
@@ -31,10 +33,20 @@ void ChestComponent::OnStarted() {
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
 
+  inventory_ = IsLevelShared() ? Profile().Outing.Fights.FindOpenedChest(Object().Transform.Position()) : nullptr;
+  if (inventory_) return ShowAsOpened();
   const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
   inventory_ = std::make_shared<Game::Inventory>(capacity, capacity);
   inventory_->Type = InventoryType::chest;
   UpdateChestContent();
+}
+
+// For who has opened it, and has come back to this room.
+void ChestComponent::ShowAsOpened() {
+  wasChestOpened_ = true;
+  if (VFXInteractable) Engine::Destroy(*VFXInteractable);
+  if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>()) lid->Play();
+  Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
 }
 
 void ChestComponent::SetLootTableName(const std::string& name) {
@@ -42,7 +54,7 @@ void ChestComponent::SetLootTableName(const std::string& name) {
 }
 
 void ChestComponent::OverrideLootTable(const std::string& overrideLootTable) {
-  if (overrideLootTable.empty()) return;
+  if (overrideLootTable.empty() || wasChestOpened_) return;
   loot_ = DrawLootOfTable(overrideLootTable);
   UpdateChestContent();
 }
@@ -97,7 +109,10 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   PlayOpenSFX();
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
 
-  if (isFirstOpening) Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  if (isFirstOpening) {
+    if (IsLevelShared()) Profile().Outing.Fights.KeepOpenedChest(Object().Transform.Position(), inventory_);
+    Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  }
   if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);
   return true;
 }

@@ -64,6 +64,7 @@ class ChestComponent : public Engine::Component, public IEncounterSpawnableEntit
   virtual void PlayOpenSFX();
 
  private:
+  void ShowAsOpened();
   void OnInteractWithChest(CharacterComponent& character, Item item) { InteractWithChest(character, std::move(item)); }
   void AddQuestItems();
   bool Add(ILootableItem& item, int quantity);
