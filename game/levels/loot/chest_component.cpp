@@ -3,6 +3,7 @@
 #include "engine/animation/simple_animation.h"
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
+#include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/random/game_random.h"
@@ -33,7 +34,7 @@ void ChestComponent::OnStarted() {
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
 
-  inventory_ = IsLevelShared() ? Profile().Outing.Fights.FindOpenedChest(Object().Transform.Position()) : nullptr;
+  inventory_ = Profile().Outing.Fights.FindOpenedChest(Engine::RoomClient::Main().RoomName(), Position());
   if (inventory_) return ShowAsOpened();
   const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
   inventory_ = std::make_shared<Game::Inventory>(capacity, capacity);
@@ -110,7 +111,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
 
   if (isFirstOpening) {
-    if (IsLevelShared()) Profile().Outing.Fights.KeepOpenedChest(Object().Transform.Position(), inventory_);
+    Profile().Outing.Fights.KeepOpenedChest(Engine::RoomClient::Main().RoomName(), Position(), inventory_);
     Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
   }
   if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);

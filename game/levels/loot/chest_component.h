@@ -64,6 +64,7 @@ class ChestComponent : public Engine::Component, public IEncounterSpawnableEntit
   virtual void PlayOpenSFX();
 
  private:
+  Engine::Vector3 Position() const { return Object().Transform.Position(); }
   void ShowAsOpened();
   void OnInteractWithChest(CharacterComponent& character, Item item) { InteractWithChest(character, std::move(item)); }
   void AddQuestItems();

@@ -38,17 +38,19 @@ void SharedFights::Enter(const std::string& room) {
   fights_.push_back({room, {}});
 }
 
-std::shared_ptr<Inventory> SharedFights::FindOpenedChest(Engine::Vector3 position) const {
+std::shared_ptr<Inventory> SharedFights::FindOpenedChest(const std::string& room, Engine::Vector3 position) const {
   constexpr float sameSpot = 0.1f;
-  if (fights_.empty()) return nullptr;
-  const std::vector<OpenedChest>& chests = fights_.back().Chests;
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  if (fight == fights_.end()) return nullptr;
   const auto found = std::ranges::find_if(
-      chests, [&](const OpenedChest& chest) { return glm::distance(chest.Position, position) < sameSpot; });
-  return found == chests.end() ? nullptr : found->Content;
+      fight->Chests, [&](const OpenedChest& chest) { return glm::distance(chest.Position, position) < sameSpot; });
+  return found == fight->Chests.end() ? nullptr : found->Content;
 }
 
-void SharedFights::KeepOpenedChest(Engine::Vector3 position, std::shared_ptr<Inventory> content) {
-  if (!fights_.empty() && !FindOpenedChest(position)) fights_.back().Chests.push_back({position, std::move(content)});
+void SharedFights::KeepOpenedChest(const std::string& room, Engine::Vector3 position,
+                                   std::shared_ptr<Inventory> content) {
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  if (fight != fights_.end()) fight->Chests.push_back({position, std::move(content)});
 }
 
 }  // namespace Game

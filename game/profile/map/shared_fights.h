@@ -22,9 +22,9 @@ class SharedFights {
   bool Knows(const std::string& room) const;
   void Enter(const std::string& room);
 
-  // In the room that was entered last. No two chests stand on one spot.
-  std::shared_ptr<Inventory> FindOpenedChest(Engine::Vector3 position) const;  // none while he hasn't opened it
-  void KeepOpenedChest(Engine::Vector3 position, std::shared_ptr<Inventory> content);
+  // No two chests of a room stand on one spot.
+  std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
+  void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
 
   static void Describe(Engine::ClassDescription<SharedFights>& about);
 
