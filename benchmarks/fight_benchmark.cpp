@@ -15,6 +15,7 @@
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/player_profile_component.h"
 #include "offline_game.h"
 
@@ -55,7 +56,7 @@ class Battlefield {
       const auto from = Engine::Catalogue::Find<Engine::Template>(isArcher ? "Characters/Runa" : "Enemies/Stillwalker");
       auto& fighter = *Engine::Instantiate(*from, PlaceOf(number)).Get<Game::CharacterComponent>();
       if (auto* archer = dynamic_cast<Game::AIPlayerComponent*>(&fighter)) {
-        archer->SetWeapon(Game::MetaData().GetFakePlayer("1")->Weapon(), 3);
+        archer->SetWeapon(Game::MetaData().WorldMap.GetFakePlayer("1")->Weapon(), 3);
       }
       fighter.DamageReceivedEvent.Subscribe(fighter, [this](auto&, auto&) { ++hits_; });
       Game::MoreAsync::FireAndForgetTask(fighter.PrepareEntity(/*isMainEntity=*/false));

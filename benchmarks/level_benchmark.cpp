@@ -4,6 +4,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/scene_loaders.h"
@@ -20,8 +21,8 @@ class Outings {
  public:
   Outings() {
     LoadOfflineGame();
-    encounter_ =
-        Game::Profile().Places.CreateEncounter(*Game::MetaData().GetEncounter("AlderGrove"), nullptr, "", false, 5);
+    encounter_ = Game::Profile().Places.CreateEncounter(*Game::MetaData().Encounters.GetEncounter("AlderGrove"),
+                                                        nullptr, "", false, 5);
   }
   ~Outings() {
     encounter_ = nullptr;

@@ -6,6 +6,7 @@
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_tables.h"
 
@@ -16,8 +17,8 @@ class Chest {
  public:
   Chest() : metaData_(Engine::Scenes::Active().Add("Globals").Add<Game::MetaDataManagerComponent>()) {
     metaData_.Object().Tag = "GlobalComponents";
-    metaData_.MetaLootTableDatas = metaData_.Database.MakeTable<Game::MetaLootTableData>();
-    metaData_.LootTableDatas = metaData_.Database.MakeTable<Game::LootTableData>();
+    metaData_.Draws.MetaLootTableDatas = metaData_.Database.MakeTable<Game::MetaLootTableData>();
+    metaData_.Draws.LootTableDatas = metaData_.Database.MakeTable<Game::LootTableData>();
     for (int shelf = 0; shelf < 5; ++shelf) {
       const std::string shelfID = Engine::Format("Shelf{0}", shelf);
       AddMetaRow("Chest", shelfID);
@@ -37,10 +38,10 @@ class Chest {
 
  private:
   void AddMetaRow(const std::string& metaID, const std::string& tableID) {
-    Append(*metaData_.MetaLootTableDatas, {{"MetaID", metaID}, {"TableID", tableID}, {"Weight", 1}});
+    Append(*metaData_.Draws.MetaLootTableDatas, {{"MetaID", metaID}, {"TableID", tableID}, {"Weight", 1}});
   }
   void AddItem(const std::string& boxID, int weight) {
-    Append(*metaData_.LootTableDatas,
+    Append(*metaData_.Draws.LootTableDatas,
            {{"ID", boxID}, {"Weight", weight}, {"MaximumPlayerLevel", 9}, {"MaxEncounterLevel", 9}});
     weights_.push_back(weight);
   }

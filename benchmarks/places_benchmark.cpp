@@ -7,6 +7,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/modules/module_slot_component.h"
 #include "game/loading/scene_loaders.h"
@@ -37,7 +38,7 @@ void StartAsSettler() {
 
 void EnterHardLevel(std::string_view id) {
   const auto encounter =
-      Game::Profile().Places.CreateEncounter(*Game::MetaData().GetEncounter(id), nullptr, "", false, 5);
+      Game::Profile().Places.CreateEncounter(*Game::MetaData().Encounters.GetEncounter(id), nullptr, "", false, 5);
   Game::Profile().Outing.SetCurrentEncounter(encounter);
   encounter->Initiate({}, {});
   const Engine::Task<> change = Game::SceneChanger().LoadActionTask({}, "ModularLevel");

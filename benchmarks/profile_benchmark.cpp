@@ -1,6 +1,10 @@
 #include "comparison.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -23,16 +27,17 @@ class LateGame : ProfileGame {
   static void PlayLong() {
     const MetaDataManagerComponent& data = MetaData();
     for (size_t i = 0; i < 300; ++i) {
-      HomebaseItemData& record = *(*data.buildingData)[i % data.buildingData->size()];
+      HomebaseItemData& record = *(*data.Buildings.buildingData)[i % data.Buildings.buildingData->size()];
       Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(record, Engine::Vector2(i % 20, i / 20)));
     }
     for (size_t i = 0; i < 100; ++i) {
-      Profile().Quests.Grimoire.push_back(QuestInstance::Create(*(*data.questData)[i % data.questData->size()]));
+      Profile().Quests.Grimoire.push_back(
+          QuestInstance::Create(*(*data.Quests.questData)[i % data.Quests.questData->size()]));
     }
     for (size_t i = 0, stored = 0; stored < 250; ++i) {
-      stored += Store((*data.EquipementData)[i % data.EquipementData->size()]);
+      stored += Store((*data.Items.EquipementData)[i % data.Items.EquipementData->size()]);
     }
-    for (size_t i = 0; i < 250; ++i) Store(data.GetResource("Wood"));
+    for (size_t i = 0; i < 250; ++i) Store(data.Resources.GetResource("Wood"));
   }
   static bool Store(UsableItemData* item) {
     const auto stash = Profile().Inventories.GetStashByCategory(item->Category());

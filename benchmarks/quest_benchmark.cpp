@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/graph/graph_owner.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
@@ -27,7 +28,7 @@ struct WaitingRows {
 class WaitingQuests : WaitingRows, ProfileGame {  // the rows outlive the game
  public:
   WaitingQuests() {
-    Game::MetaData().questData->Rows().clear();
+    Game::MetaData().Quests.questData->Rows().clear();
     for (int number = 0; number < waitingQuests; ++number) {
       rows_[number].SetID("Waiting_" + Engine::ToText(number));
       Game::Profile().Quests.CreateGrimoire(rows_[number])->StartQuestProgress(/*force=*/false);

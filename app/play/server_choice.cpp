@@ -34,10 +34,20 @@ static void SetAsideDamagedDatabase(const std::filesystem::path& file) {
   }
 }
 
+// A database that opens can still lack the room for the first login.
+static void CheckRoom(const std::filesystem::path& folder) {
+  constexpr uintmax_t needed = 256 << 10;
+  std::error_code toldByOpening;
+  if (std::filesystem::space(folder, toldByOpening).available < needed) {
+    throw Server::DatabaseError("there is no room on the disk");
+  }
+}
+
 // A folder that can't be written costs the player what happens in this run, as with the profile, but not the run.
 static std::shared_ptr<Server::GameServer> MakeServer(const Server::DocumentFiles& documents,
                                                       Server::StorageSettings storage) {
   try {
+    CheckRoom(storage.SqliteFile.parent_path());
     SetAsideDamagedDatabase(storage.SqliteFile);
     return std::make_shared<Server::GameServer>(documents, storage);
   } catch (const Server::DatabaseError& error) {

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"
@@ -19,7 +20,7 @@ namespace {
 // "Map/Rarity/Epic" is a ring in the colour of that rarity, "Map/EventRarity/Epic" a dashed one.
 std::shared_ptr<Engine::Sprite> RarityRing(std::string_view name, int dashes) {
   for (const auto& [known, value] : Engine::NamesOf<Rarity>().Members()) {
-    const RarityData* row = known == name ? MetaData().GetRarityData(static_cast<Rarity>(value)) : nullptr;
+    const RarityData* row = known == name ? MetaData().Effects.GetRarityData(static_cast<Rarity>(value)) : nullptr;
     if (row) return RingSprite({1.8f, 0.2f, dashes, row->encounterComponentColor()});
   }
   return nullptr;

@@ -3,7 +3,6 @@
 #include "engine/scene/scene.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
-#include "game/levels/loot/loot_component.h"
 
 namespace Game::Props {
 
@@ -45,10 +44,10 @@ static const Engine::Template containerTemplates[] = {
     Strongbox(Rarity::Legendary),
 };
 
-// With all that the player has lost.
 static const Engine::Template lostBackpackTemplate("Containers/LostBackpack", [](Engine::GameObject& root) {
-  AddProp<InteractableComponent>(root, {"Backpack", "", TargetClass::Lootable, /*StandsInTheWay=*/false}).Radius = 1;
-  root.Add<VesselLootComponent>().offsetY = 0;
+  auto& pack = AddChest<VesselLootComponent>(root, "Backpack", "");
+  pack.typeOfLoot = TypeOfLoot::Backpack;
+  pack.LootImage = "2d/Items/Backpack";
 });
 
 }  // namespace Game::Props

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/debug/panels/debug_button.h"
 #include "game/debug/panels/menu_debug_panel.h"
 #include "game/debug/test_scenes/gym_gameplay_manager.h"
@@ -88,7 +89,7 @@ const Engine::SceneContent lineOfSightScene("LOS_Easy_Day", [](Engine::Scene& sc
 // The level of an encounter at its first difficulty, which the player's map needn't hold.
 void AddTrialOf(Engine::Scene& scene, const std::string& encounterID) {
   const auto run = std::make_shared<EncounterInstance>();
-  run->Create(nullptr, *MetaData().GetEncounter(encounterID), "", false, nullptr);
+  run->Create(nullptr, *MetaData().Encounters.GetEncounter(encounterID), "", false, nullptr);
   run->Level = 1;
   run->Initiate(ServerClock::GetServerTime(), {});
   Profile().Outing.SetCurrentEncounter(run);

@@ -200,6 +200,15 @@ Piece CostCell(const Piece& parent, float size) {
   return FurnishCostCell(parent.Area("CostCell"), size);
 }
 
+Piece CostLine(const Piece& parent, std::string_view key) {
+  const Piece line = parent.Row("CostLine").On(Surface::Well).Padded(Space::gap, 6).Hidden();
+  auto& cost = line.Object().Add<CurrencyListItem>();
+  line.Caption(key).Grow();
+  cost.ResourceIcon = line.Area("Item").Size(Measure::largeSymbol).Picture().Cover();
+  AddCostAmounts(cost, line.Row("Amounts").Spaced(2));
+  return line;
+}
+
 // The arrows lead to what is made, below the middle of the row.
 Piece RecipeCell(const Piece& parent) {
   const Piece column = parent.Column("RecipeCell").Spaced(Space::none).Aligned(Anchor::top);

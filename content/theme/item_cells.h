@@ -13,6 +13,7 @@ Piece FurnishItemSlot(const Piece& place, float size);            // the same of
 // InventorySlot. While it is empty it shows what belongs there.
 Piece DragSlot(const Piece& parent, Symbol placeholder = Symbol::None, float size = Measure::cell);
 Piece CostCell(const Piece& parent, float size = Measure::costCell);  // CurrencyListItem
+Piece CostLine(const Piece& parent, std::string_view key);            // the same in a line, behind words of its own
 Piece RecipeCell(const Piece& parent);  // CurrencyListItemContainer, and the CurrencyListItem above its arrow
 
 }  // namespace Game::Theme

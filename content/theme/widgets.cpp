@@ -118,12 +118,15 @@ Piece CornerCount(const Piece& button) {
 
 Piece WithScrollHints(const Piece& list) {
   const Piece frame(list.Object());
+  auto& view = frame.Get<Engine::ScrollView>();
   const auto hint = [&](Symbol symbol, Engine::Vector2 edge) {
-    const Piece disc = frame.Area("Hint").On(BadgeSprite(Tone::Dark)).Size(Measure::badge).CentreOn(edge).Untouchable();
-    disc.Icon(symbol).CentreOn(Anchor::centre);
+    const Piece disc = frame.RoundButton("MoreButton", symbol, Measure::pill).CentreOn(edge).Untouchable();
+    disc.Get<Engine::Button>().Clicked.Subscribe(view, [&view, edge] {
+      constexpr float share = 0.8f;  // of what is seen, so that the last row stays in sight
+      view.GlideBy((Anchor::centre - edge) * 2.f * share * view.Viewport().Size());
+    });
     return disc;
   };
-  auto& view = frame.Get<Engine::ScrollView>();
   auto& hints = frame.Object().Add<ListScrollIndicator>();
   hints.ScrollRect = view;
   if (view.ScrollsHorizontally) {

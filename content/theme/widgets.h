@@ -20,7 +20,7 @@ Piece Banner(const Piece& header, const Piece& title);                        //
 Piece CornerWord(const Piece& button);   // ButtonWidget
 Piece CornerCount(const Piece& button);  // NotificationCount
 
-Piece WithScrollHints(const Piece& list);  // arrows at the edges behind which there is more; answers the list
+Piece WithScrollHints(const Piece& list);  // arrows at the edges behind which there is more lead on; answers the list
 
 // Cards side by side, in the middle if they are few. A ListBase.
 Piece Shelf(const Piece& parent, std::string name, std::function<void(Engine::GameObject& root)> buildCard);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <numeric>
-#include <optional>
+#include <tuple>
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
@@ -28,6 +28,7 @@ struct SafeDocument::Copy {
 
   std::string Path, Content;
   Loss Lost = Loss::All;
+  size_t BytesUsed = 0;  // of its beginning, when the end is lost
 
   // What the digest says; none when there is none.
   std::optional<bool> IsIntact() const {
@@ -47,7 +48,7 @@ struct SafeDocument::Copy {
                                  std::not_equal_to()) == 1;
   }
 
-  Loss HandTo(const Use& use) const {
+  Loss HandTo(const Use& use) {
     try {
       const Json document = ParseJson(Content);
       if (!document.is_object()) return Loss::All;
@@ -60,7 +61,11 @@ struct SafeDocument::Copy {
     const size_t names = beginning.count("$id");  // which comes first, and tells nothing
     if (!beginning.is_object() || beginning.size() == names) return Loss::All;
     use(beginning);
+    BytesUsed = PrintJson(beginning).size();
     return Loss::End;
+  }
+  bool IsWorseThan(const Copy& other) const {
+    return std::tuple(Lost, other.BytesUsed) > std::tuple(other.Lost, BytesUsed);
   }
 };
 
@@ -78,6 +83,33 @@ void SafeDocument::Write(const Json& document) const {
 void SafeDocument::Delete() const {
   files_.Delete(secondPath_);
   files_.Delete(path_);
+}
+
+// Of a document whose copies are damaged in different places, nothing is lost: where they differ, one of them is right,
+// and the digest tells which. None when that isn't so.
+std::optional<SafeDocument::Copy> SafeDocument::PutTogether(const std::vector<Copy>& copies) const {
+  constexpr size_t mostSpots = 10;
+  constexpr size_t soundBytesBetweenSpots = 64;
+  if (copies.size() != 2) return std::nullopt;
+  const bool isFirstLonger = copies[0].Content.size() > copies[1].Content.size();
+  const std::string &longer = copies[isFirstLonger ? 0 : 1].Content, &other = copies[isFirstLonger ? 1 : 0].Content;
+
+  std::vector<std::pair<size_t, size_t>> spots;  // from, to
+  for (size_t i = 0; i < other.size(); ++i) {
+    if (longer[i] == other[i]) continue;
+    if (spots.empty() || i > spots.back().second + soundBytesBetweenSpots) spots.emplace_back(i, i);
+    if (spots.size() > mostSpots) return std::nullopt;
+    spots.back().second = i + 1;
+  }
+  for (size_t choice = 0; choice < size_t{1} << spots.size(); ++choice) {
+    Copy whole{path_, longer};
+    for (size_t i = 0; i < spots.size(); ++i) {
+      const auto [from, to] = spots[i];
+      if ((choice >> i) % 2 == 1) whole.Content.replace(from, to - from, other, from, to - from);
+    }
+    if (whole.IsIntact() == true) return whole;
+  }
+  return std::nullopt;
 }
 
 std::vector<SafeDocument::Copy> SafeDocument::FindCopies() const {
@@ -109,8 +141,12 @@ SafeDocument::Found SafeDocument::Read(const Use& use) const {
     return {.Any = true};
   }
   if (copies.empty()) return {};
+  if (std::optional<Copy> whole = PutTogether(copies); whole && whole->HandTo(use) == Copy::Loss::Nothing) {
+    PutInFirstPlace(*whole, copies);
+    return {.Any = true};
+  }
 
-  const auto best = std::ranges::min_element(copies, {}, &Copy::Lost);
+  const auto best = std::ranges::max_element(copies, &Copy::IsWorseThan);
   if (best->Lost != Copy::Loss::All && best != copies.end() - 1) best->HandTo(use);
   Found found{.Any = best->Lost != Copy::Loss::All};
   for (const Copy& copy : copies) {
@@ -120,13 +156,13 @@ SafeDocument::Found SafeDocument::Read(const Use& use) const {
   return found;
 }
 
-void SafeDocument::PutInFirstPlace(const Copy& second, const std::vector<Copy>& copies) const {
+void SafeDocument::PutInFirstPlace(const Copy& sound, const std::vector<Copy>& copies) const {
   const auto damaged = std::ranges::find(copies, path_, &Copy::Path);
   if (damaged != copies.end()) KeepAside(damaged->Content);
   try {
-    files_.Write(path_, second.Content);
-    Log::Information("{0} has taken the place of {1}", secondPath_, path_);
-  } catch (const std::system_error& error) {  // it still is the second copy
+    files_.Write(path_, sound.Content);
+    Log::Information("{0} is whole again", path_);
+  } catch (const std::system_error& error) {  // what it was made of is still there
     Log::Error("{0}", error.what());
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -42,7 +43,8 @@ class SafeDocument {
  private:
   struct Copy;
   std::vector<Copy> FindCopies() const;  // the one to be tried first is first
-  void PutInFirstPlace(const Copy& second, const std::vector<Copy>& copies) const;
+  std::optional<Copy> PutTogether(const std::vector<Copy>& copies) const;
+  void PutInFirstPlace(const Copy& sound, const std::vector<Copy>& copies) const;
   std::string KeepAside(const std::string& content) const;
 
   Files files_;

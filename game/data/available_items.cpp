@@ -13,6 +13,10 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_info_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/recipe_tables.h"
 
 namespace Game {
 
@@ -47,14 +51,15 @@ static std::vector<T*> FirstOfEachSubCategory(const Table<T>* table, Test test) 
 }
 
 BuildingItemData GetRecipe(HomebaseItemData& building) {
-  return {&building, MetaData().GetBuildingLimits(building.SubCategory()),
+  return {&building, MetaData().Buildings.GetBuildingLimits(building.SubCategory()),
           PlayerFacts().HQLevel() >= building.HQLevel()};
 }
 
 Sequence<BuildingItemData> GetAvailableRecipes() {
   return MadeAtEachWalk([] {
-    std::vector<HomebaseItemData*> buildings = FirstOfEachSubCategory(
-        MetaData().buildingData, [](const HomebaseItemData& row) { return row.Enabled() && row.Level() == 1; });
+    std::vector<HomebaseItemData*> buildings =
+        FirstOfEachSubCategory(MetaData().Buildings.buildingData,
+                               [](const HomebaseItemData& row) { return row.Enabled() && row.Level() == 1; });
     std::ranges::stable_sort(buildings, [](const HomebaseItemData* a, const HomebaseItemData* b) {
       return Engine::CompareForPeople(a->SubCategory()->ID(), b->SubCategory()->ID()) < 0;
     });
@@ -81,7 +86,7 @@ Sequence<ResearchItemData> GetAvailableResearch() {
              research.Level() == player.GetWeaponUnlockLevel(research.SubCategory()) + 1;
     };
     std::vector<ResearchItemData> items;
-    for (ResearchData* research : FirstOfEachSubCategory(MetaData().researchData, isNext)) {
+    for (ResearchData* research : FirstOfEachSubCategory(MetaData().Recipes.researchData, isNext)) {
       items.push_back({.Research = research,
                        .HasHQLevel = player.HQLevel() >= research->HQLevel(),
                        .HasArmoryLevel = armoryLevel >= research->ArmoryLevel()});
@@ -114,7 +119,7 @@ Sequence<WeaponItemData> GetAvailableWeapons() {
              !IsCategory(roles.EnemyWeapon(), weapon.Category()) && !IsCategory(roles.Punch(), weapon.SubCategory()) &&
              IsUnlocked(weapon, player);
     };
-    return MakeItems(FirstOfEachSubCategory(MetaData().weaponData, canBeCrafted), player.HQLevel());
+    return MakeItems(FirstOfEachSubCategory(MetaData().Items.weaponData, canBeCrafted), player.HQLevel());
   });
 }
 
@@ -135,13 +140,13 @@ Sequence<WeaponItemData> GetAvailableTools() {
       return IsCategory(roles.Tool(), item.Category()) ||
              (IsCategory(roles.Consumable(), item.Category()) && item.Enabled() && IsUnlocked(item, player));
     };
-    return MakeItems(FirstOfEachSubCategory(MetaData().weaponData, canBeCrafted), workbenchLevel);
+    return MakeItems(FirstOfEachSubCategory(MetaData().Items.weaponData, canBeCrafted), workbenchLevel);
   });
 }
 
 std::vector<StoreInfoData*> GetAvailableStores() {
   std::vector<StoreInfoData*> tabs =
-      FindRows(MetaData().stores, [](const StoreInfoData& tab) { return tab.Enabled(); });
+      FindRows(MetaData().Prices.stores, [](const StoreInfoData& tab) { return tab.Enabled(); });
   std::ranges::stable_sort(tabs, {}, &StoreInfoData::OrderID);
   return tabs;
 }

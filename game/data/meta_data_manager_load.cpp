@@ -3,7 +3,6 @@
 
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
-#include "engine/reflect/value.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
@@ -49,6 +48,18 @@
 #include "game/data/records/world/loot_table_data.h"
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/character_tables.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/presentation_tables.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/gameplay_damage_data.h"
 #include "game/effects/gameplay_effect_data.h"
@@ -99,180 +110,186 @@ static void LoadTags(Data& data) {
 
 static void LoadSettings(Data& data) {
   data.CategoryDefinitions = Load<CategoryDefinitionData>(data, "CategoryDefinitionData")->FirstOrNone();
-  data.initialSceneData = Load<InitialSceneData>(data, "InitialSceneData");
-  data.TextFieldLimit = Load<TextfieldLimit>(data, "TextfieldLimit");
-  data.LootChestDefaultSlot = Load<LootChestDefaultSlot>(data, "LootChestDefaultSlot");
+  data.Presentation.initialSceneData = Load<InitialSceneData>(data, "InitialSceneData");
+  data.Presentation.TextFieldLimit = Load<TextfieldLimit>(data, "TextfieldLimit");
+  data.Encounters.LootChestDefaultSlot = Load<LootChestDefaultSlot>(data, "LootChestDefaultSlot");
 }
 
 static void LoadResources(Data& data) {
-  data.resourceData = Load<ResourceData>(data, "ResourceData");
-  for (ResourceData* resource : *data.resourceData) {
-    if (resource->Enabled()) AddUnderKey(data.resourceDataDictionary, resource->ID(), resource, "ResourceData");
+  data.Resources.resourceData = Load<ResourceData>(data, "ResourceData");
+  for (ResourceData* resource : *data.Resources.resourceData) {
+    if (resource->Enabled())
+      AddUnderKey(data.Resources.resourceDataDictionary, resource->ID(), resource, "ResourceData");
   }
 }
 
 static void LoadBuildings(Data& data) {
-  data.unlockableFeatureData = Load<MenuItemData>(data, "UnlockableFeature");
-  data.researchData = Load<ResearchData>(data, "ResearchData");
-  data.buildingData = Load<HomebaseItemData>(data, "BuildingData");
-  data.StorageData = Load<StorageData>(data, "StorageData");
-  data.TransformationData = Load<TransformationData>(data, "TransformationData");
-  data.GachaData = Load<GachaData>(data, "GachaData");
-  data.rarityData = Load<RarityData>(data, "RarityData");
+  data.Presentation.unlockableFeatureData = Load<MenuItemData>(data, "UnlockableFeature");
+  data.Recipes.researchData = Load<ResearchData>(data, "ResearchData");
+  data.Buildings.buildingData = Load<HomebaseItemData>(data, "BuildingData");
+  data.Buildings.StorageData = Load<StorageData>(data, "StorageData");
+  data.Recipes.TransformationData = Load<TransformationData>(data, "TransformationData");
+  data.Draws.GachaData = Load<GachaData>(data, "GachaData");
+  data.Effects.rarityData = Load<RarityData>(data, "RarityData");
 }
 
 static void LoadEffects(Data& data) {
-  data.gameplayEffectData = LoadDictionary<GameplayEffectData>(data, "GameplayEffects", &GameplayEffectData::ID);
+  data.Effects.gameplayEffectData =
+      LoadDictionary<GameplayEffectData>(data, "GameplayEffects", &GameplayEffectData::ID);
 }
 
 // The first resource in the role of each currency; a resource without subcategory fits a role that the data leaves out.
 static void PickCurrencies(Data& data) {
   const auto pick = [&](CategoryData* role) {
-    return FindRow(data.resourceData, [&](const ResourceData& row) { return SameRecord(row.SubCategory(), role); });
+    return FindRow(data.Resources.resourceData,
+                   [&](const ResourceData& row) { return SameRecord(row.SubCategory(), role); });
   };
-  if (data.resourceData->empty()) return;
+  if (data.Resources.resourceData->empty()) return;
   if (!data.CategoryDefinitions) throw DataError("Table \"CategoryDefinitionData\" has no row");
-  data.HardCurrency = pick(data.CategoryDefinitions->HardCurrency());
-  data.FoodCurrency = pick(data.CategoryDefinitions->FoodCurrency());
-  data.WaterCurrency = pick(data.CategoryDefinitions->WaterCurrency());
+  data.Resources.HardCurrency = pick(data.CategoryDefinitions->HardCurrency());
+  data.Resources.FoodCurrency = pick(data.CategoryDefinitions->FoodCurrency());
+  data.Resources.WaterCurrency = pick(data.CategoryDefinitions->WaterCurrency());
 }
 
 static void GenerateWeapons(Data& data) {
   const ScalingTable scaling = LoadScalingTable(data.Database, "WeaponScaling");
-  data.weaponData = GenerateWeaponData(data.Database, scaling, *Load<WeaponDataControl>(data, "WeaponDataControl"));
+  data.Items.weaponData =
+      GenerateWeaponData(data.Database, scaling, *Load<WeaponDataControl>(data, "WeaponDataControl"));
 }
 
 static void LoadRarityConstants(Data& data) {
-  data.rarityConstantData = Load<RarityConstantData>(data, "RarityConstants");
+  data.Effects.rarityConstantData = Load<RarityConstantData>(data, "RarityConstants");
 }
 
 static void LoadLevelDifferences(Data& data) {
-  data.levelDifferenceModifierData = Load<LevelDifferenceModifierData>(data, "LevelDifferenceModifiers");
-  std::ranges::sort(data.levelDifferenceModifierData->Rows(), std::ranges::greater(),
+  data.Effects.levelDifferenceModifierData = Load<LevelDifferenceModifierData>(data, "LevelDifferenceModifiers");
+  std::ranges::sort(data.Effects.levelDifferenceModifierData->Rows(), std::ranges::greater(),
                     &LevelDifferenceModifierData::LevelDifference);
 }
 
 static void AppendCharacterWeapons(Data& data) {
-  for (WeaponData* weapon : *Load<WeaponData>(data, "CharacterWeaponData")) data.weaponData->Append(weapon);
+  for (WeaponData* weapon : *Load<WeaponData>(data, "CharacterWeaponData")) data.Items.weaponData->Append(weapon);
 }
 
 static void LoadBackpacks(Data& data) {
-  data.backpackData = LoadOptional<BackPackData>(data, "BackPackData");
+  data.Items.backpackData = LoadOptional<BackPackData>(data, "BackPackData");
 }
 
 static void LoadGearVariants(Data& data) {
-  data.gearVariantData = LoadDictionary<GearVariantData>(data, "GearVariantData", &GearVariantData::GameplayTag);
+  data.Items.gearVariantData = LoadDictionary<GearVariantData>(data, "GearVariantData", &GearVariantData::GameplayTag);
 }
 
 static void GenerateGear(Data& data) {
   const ScalingTable scaling = LoadScalingTable(data.Database, "GearScaling");
-  data.gearData = GenerateGearData(data.Database, scaling, *Load<GearDataControl>(data, "GearDataControl"));
+  data.Items.gearData = GenerateGearData(data.Database, scaling, *Load<GearDataControl>(data, "GearDataControl"));
 }
 
 static void LoadCharacters(Data& data) {
-  data.EquipementData = data.Database.MakeTable<UsableItemData>();
-  for (WeaponData* weapon : *data.weaponData) data.EquipementData->Append(weapon);
-  for (GearData* gear : *data.gearData) data.EquipementData->Append(gear);
-  data.characterData = Load<CharacterData>(data, "CharacterData");
+  data.Items.EquipementData = data.Database.MakeTable<UsableItemData>();
+  for (WeaponData* weapon : *data.Items.weaponData) data.Items.EquipementData->Append(weapon);
+  for (GearData* gear : *data.Items.gearData) data.Items.EquipementData->Append(gear);
+  data.Characters.characterData = Load<CharacterData>(data, "CharacterData");
 }
 
 static void LoadLootTables(Data& data) {
-  data.MetaLootTableDatas = Load<MetaLootTableData>(data, "MetaLootTable");
-  data.LootTableDatas = Load<LootTableData>(data, "LootTable");
-  data.OfferingLootTableDatas = Load<LootTableData>(data, "RequirementsTable");
+  data.Draws.MetaLootTableDatas = Load<MetaLootTableData>(data, "MetaLootTable");
+  data.Draws.LootTableDatas = Load<LootTableData>(data, "LootTable");
+  data.Draws.OfferingLootTableDatas = Load<LootTableData>(data, "RequirementsTable");
 }
 
 static void LoadGachaLevels(Data& data) {
-  data.GachaItemLevelDatas = Load<GachaItemLevelData>(data, "GachaItemLevel");
+  data.Draws.GachaItemLevelDatas = Load<GachaItemLevelData>(data, "GachaItemLevel");
 }
 
 static void LoadEncounterParts(Data& data) {
-  data.encounterSpawnableEntities = Load<EncounterSpawnableEntityData>(data, "EncounterSpawnableEntities");
-  data.moduleTypeData = data.Database.MakeTable<EncounterTypeData>();
+  data.Encounters.encounterSpawnableEntities = Load<EncounterSpawnableEntityData>(data, "EncounterSpawnableEntities");
+  data.Encounters.moduleTypeData = data.Database.MakeTable<EncounterTypeData>();
   for (const char* biome : {"ForestTypeData", "TundraTypeData", "SwampTypeData", "DesertTypeData"}) {
-    for (EncounterTypeData* module : *Load<EncounterTypeData>(data, biome)) data.moduleTypeData->Append(module);
+    for (EncounterTypeData* module : *Load<EncounterTypeData>(data, biome))
+      data.Encounters.moduleTypeData->Append(module);
   }
-  data.mapDifficultyData = Load<MapDifficultyData>(data, "MapDifficultyData");
-  data.mapNbDifficultyData = Load<NbGeneralDifficulty>(data, "NbGeneralDifficulty");
-  data.encounterDeltaLevelConfigs = Load<EncounterDeltaLevelConfig>(data, "EncounterDeltaLevelConfig");
-  data.encounterDifficultyRaritiesData = Load<EncounterDifficultyRarity>(data, "EncounterDifficultyRarity");
+  data.Encounters.mapDifficultyData = Load<MapDifficultyData>(data, "MapDifficultyData");
+  data.Encounters.mapNbDifficultyData = Load<NbGeneralDifficulty>(data, "NbGeneralDifficulty");
+  data.Encounters.encounterDeltaLevelConfigs = Load<EncounterDeltaLevelConfig>(data, "EncounterDeltaLevelConfig");
+  data.Encounters.encounterDifficultyRaritiesData = Load<EncounterDifficultyRarity>(data, "EncounterDifficultyRarity");
   for (const StartupListData* start : *Load<StartupListData>(data, "StartupResourcesData")) {
-    data.StartupResources.AddItem(start->Resource(), start->Quantity());
+    data.Resources.StartupResources.AddItem(start->Resource(), start->Quantity());
   }
 }
 
 static void LoadFakePlayers(Data& data) {
-  data.fakePlayerData = Load<FakePlayerData>(data, "FakePlayerData");
-  data.FakePlayerConfigData = Load<FakePlayerConfigData>(data, "FakePlayersConfigData");
+  data.WorldMap.fakePlayerData = Load<FakePlayerData>(data, "FakePlayerData");
+  data.WorldMap.FakePlayerConfigData = Load<FakePlayerConfigData>(data, "FakePlayersConfigData");
 }
 
 static void LoadPricesAndLimits(Data& data) {
-  data.targetOutlineData = Load<OutlineData>(data, "TargetOutline");
-  data.buildingLimitData = Load<BuildingLimit>(data, "BuildingLimit");
-  data.timeHCCostData = Load<TimeHCCost>(data, "TimeHCCost");
-  data.playerData = Load<PlayerData>(data, "PlayerData");
-  data.ressourceCostData = Load<ResourceCost>(data, "ResourceHCCost");
-  data.factionData = Load<FactionData>(data, "FactionData");
+  data.Presentation.targetOutlineData = Load<OutlineData>(data, "TargetOutline");
+  data.Buildings.buildingLimitData = Load<BuildingLimit>(data, "BuildingLimit");
+  data.Prices.timeHCCostData = Load<TimeHCCost>(data, "TimeHCCost");
+  data.Characters.playerData = Load<PlayerData>(data, "PlayerData");
+  data.Prices.ressourceCostData = Load<ResourceCost>(data, "ResourceHCCost");
+  data.WorldMap.factionData = Load<FactionData>(data, "FactionData");
 }
 
 static void LoadWorld(Data& data) {
-  data.regionData = Load<MapRegionData>(data, "RegionData");
-  data.encounterData = Load<EncounterData>(data, "EncounterData");
-  data.WorldMapTravelData = Load<WorldMapTravelData>(data, "WorldMapTravelData")->FirstOrNone();
+  data.WorldMap.regionData = Load<MapRegionData>(data, "RegionData");
+  data.Encounters.encounterData = Load<EncounterData>(data, "EncounterData");
+  data.WorldMap.WorldMapTravelData = Load<WorldMapTravelData>(data, "WorldMapTravelData")->FirstOrNone();
 }
 
 static void LoadQuests(Data& data) {
-  data.systemQuestData = Load<SystemQuestData>(data, "SystemQuestData");
-  data.questData = Load<QuestData>(data, "MetaQuestData");
-  data.requirementData = Load<RequirementData>(data, "MetaRequirements");
-  data.requirementTypeData = Load<RequirementTypeData>(data, "RequirementTypeData");
+  data.Quests.systemQuestData = Load<SystemQuestData>(data, "SystemQuestData");
+  data.Quests.questData = Load<QuestData>(data, "MetaQuestData");
+  data.Quests.requirementData = Load<RequirementData>(data, "MetaRequirements");
+  data.Quests.requirementTypeData = Load<RequirementTypeData>(data, "RequirementTypeData");
 }
 
 static void LoadWorldMaps(Data& data) {
-  data.worldmapData = Load<WorldmapData>(data, "WorldmapData");
-  data.repairData = Load<RepairData>(data, "RepairData");
-  data.recycleData = Load<RecycleData>(data, "RecycleData");
+  data.WorldMap.worldmapData = Load<WorldmapData>(data, "WorldmapData");
+  data.Recipes.repairData = Load<RepairData>(data, "RepairData");
+  data.Recipes.recycleData = Load<RecycleData>(data, "RecycleData");
 }
 
 static void LinkQuestsAndLoadDialogues(Data& data) {
-  for (QuestData* quest : *data.questData) {
-    quest->SetRequirementData(FindRows(data.requirementData, [&](const RequirementData& requirement) {
+  for (QuestData* quest : *data.Quests.questData) {
+    quest->SetRequirementData(FindRows(data.Quests.requirementData, [&](const RequirementData& requirement) {
       return requirement.QuestID() == quest->ID();
     }));
   }
-  data.dialogsTables = Load<DialogsTables>(data, "DialogsTables");
-  for (const DialogsTables* dialogue : *data.dialogsTables) {
-    AddUnderKey(data.Dialogs, dialogue->ID(), LoadOptional<DialogLineData>(data, dialogue->ID()), "DialogsTables");
+  data.Quests.dialogsTables = Load<DialogsTables>(data, "DialogsTables");
+  for (const DialogsTables* dialogue : *data.Quests.dialogsTables) {
+    AddUnderKey(data.Quests.Dialogs, dialogue->ID(), LoadOptional<DialogLineData>(data, dialogue->ID()),
+                "DialogsTables");
   }
 }
 
 static void LoadBaseDefences(Data& data) {
-  data.emojiData = Load<EmojiData>(data, "EmojiData");
-  data.baseDefenseListData = Load<BaseDefenseData>(data, "BaseDefenseData");
-  data.baseDefenseEnemyData = Load<BaseDefenseEnemyData>(data, "BaseDefenseEnemyData");
-  for (const BaseDefenseData* defence : *data.baseDefenseListData) {
+  data.Presentation.emojiData = Load<EmojiData>(data, "EmojiData");
+  data.Encounters.baseDefenseListData = Load<BaseDefenseData>(data, "BaseDefenseData");
+  data.Encounters.baseDefenseEnemyData = Load<BaseDefenseEnemyData>(data, "BaseDefenseEnemyData");
+  for (const BaseDefenseData* defence : *data.Encounters.baseDefenseListData) {
     Table<BaseDefenseWaveData>* waves = LoadOptional<BaseDefenseWaveData>(data, defence->ID());
-    if (!waves->empty()) AddUnderKey(data.allWaves, defence->ID(), waves, "BaseDefenseData");
+    if (!waves->empty()) AddUnderKey(data.Encounters.allWaves, defence->ID(), waves, "BaseDefenseData");
   }
 }
 
 static void LoadMarkersAndSounds(Data& data) {
-  data.minimapData = Load<MinimapData>(data, "MinimapData");
-  data.SFXUIData = Load<SFXUIData>(data, "SoundUIData");
+  data.Presentation.minimapData = Load<MinimapData>(data, "MinimapData");
+  data.Presentation.SFXUIData = Load<SFXUIData>(data, "SoundUIData");
 }
 
 static void LoadStoresAndPerks(Data& data) {
-  data.stores = Load<StoreInfoData>(data, "StoresData");
-  data.MarketData = Load<MarketData>(data, "MarketData")->FirstOrNone();
-  data.PerksData = Load<PerkData>(data, "PerkLists");
-  data.UpgradeData = Load<UpgradeData>(data, "UpgradeData");
-  data.WeaponClassData = LoadOptional<WeaponClassData>(data, "WeaponClassData");
+  data.Prices.stores = Load<StoreInfoData>(data, "StoresData");
+  data.Prices.MarketData = Load<MarketData>(data, "MarketData")->FirstOrNone();
+  data.Items.PerksData = Load<PerkData>(data, "PerkLists");
+  data.Recipes.UpgradeData = Load<UpgradeData>(data, "UpgradeData");
+  data.Items.WeaponClassData = LoadOptional<WeaponClassData>(data, "WeaponClassData");
 }
 
 static void LoadSpeechAndEvents(Data& data) {
-  data.speechCueData = Load<SpeechCueData>(data, "SpeechCues");
-  data.gameplayEventData = Load<GameplayEventData>(data, "GameplayEvents");
-  data.gameplayDamageData = Load<GameplayDamageData>(data, "GameplayDamageData");
+  data.Characters.speechCueData = Load<SpeechCueData>(data, "SpeechCues");
+  data.Effects.gameplayEventData = Load<GameplayEventData>(data, "GameplayEvents");
+  data.Effects.gameplayDamageData = Load<GameplayDamageData>(data, "GameplayDamageData");
 }
 
 // Later groups read cells that name records of earlier ones, so the order matters.
@@ -306,9 +323,6 @@ static constexpr void (*groups[])(Data&) = {
     LoadSpeechAndEvents,
 };
 
-MetaDataManagerComponent::MetaDataManagerComponent() : loot_(std::make_unique<LootTables>(*this)), Loot(*loot_) {}
-MetaDataManagerComponent::~MetaDataManagerComponent() = default;
-
 void MetaDataManagerComponent::OnCreated() {
   KeepDeviceAwake();
   LocalizationManager::SetLanguageFromEnvironnement();
@@ -324,15 +338,11 @@ void MetaDataManagerComponent::OnStarted() {
 
 // What was published may be wrong, or for a newer game: then this one starts with its own tables. Called where the
 // error is being caught.
-static bool DropDownloads(Data& data) {
+bool MetaDataManagerComponent::DropDownloads() {
   auto* content = GlobalComponentsAccessor::GetGlobalComponent<IMetaDataContent>();
   if (!content || !content->DropTables()) return false;
   Engine::Log::Error("The downloaded tables can't be used. {0}", Engine::CaughtErrorText());
-  MetaTables empty;
-  empty.categoryData = std::move(data.categoryData);
-  static_cast<MetaTables&>(data) = std::move(empty);
-  data.MissingTables.clear();
-  data.Database.Reset();
+  Forget();
   return true;
 }
 
@@ -351,23 +361,10 @@ Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
       Loot.LoadLootTableSpawner();
       IsInitialized = true;
     } catch (...) {
-      if (!DropDownloads(*this)) co_return Engine::FrameLoop::Fail(std::current_exception());
+      if (!DropDownloads()) co_return Engine::FrameLoop::Fail(std::current_exception());
     }
   }
   onReady.Raise();
-}
-
-MetaDataManagerComponent* FindMetaData() {
-  return GlobalService<MetaDataManagerComponent>();
-}
-
-const MetaDataManagerComponent& MetaData() {
-  return Existing(FindMetaData());
-}
-
-MetaDataManagerComponent* MetaDataIn(const Engine::Value& context) {
-  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
-  return metaData ? *metaData : nullptr;
 }
 
 }  // namespace Game

@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/characters/level_difference_modifier_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/combatant.h"
 #include "game/effects/effect_context.h"
 #include "game/effects/events/gameplay_event.h"
@@ -143,6 +144,10 @@ GameStatModifierCalculation::Magnitudes DamageResistanceCalculation::ExecuteCalc
   const float min = ValueOr(target, GameplayStat::DamageResistanceMin, -1);
   const float max = ValueOr(target, GameplayStat::DamageResistanceMax, 1);
   const float resistance = value < min ? min : value > max ? max : value;
+  // What burns on is worked out anew now and then, and has its last result on it.
+  for (const GameplayTag& result : {DrovaskTags::DamageResult::Glancing, DrovaskTags::DamageResult::Critical}) {
+    context.ContextTags.RemoveTag(result);
+  }
 
   if (resistance > 0) {
     context.ContextTags.AddTag(DrovaskTags::DamageResult::Glancing);
@@ -161,7 +166,7 @@ LevelResistCalculation::LevelResistCalculation() {
 
 float LevelResistCalculation::GetRarityModifier(Rarity rarity) {
   const auto* metaData = FindMetaData();
-  const RarityConstantData* row = FindRow(metaData ? metaData->rarityConstantData : nullptr,
+  const RarityConstantData* row = FindRow(metaData ? metaData->Effects.rarityConstantData : nullptr,
                                           [&](const auto& constant) { return constant.Rarity() == rarity; });
   return row ? row->RarityConstant() : 0;
 }
@@ -169,7 +174,7 @@ float LevelResistCalculation::GetRarityModifier(Rarity rarity) {
 float LevelResistCalculation::GetResistChance(float levelDifference) {
   const auto* metaData = FindMetaData();
   const LevelDifferenceModifierData* row =
-      FindRow(metaData ? metaData->levelDifferenceModifierData : nullptr,
+      FindRow(metaData ? metaData->Effects.levelDifferenceModifierData : nullptr,
               [&](const auto& threshold) { return threshold.LevelDifference() <= levelDifference; });
   return row ? row->ResistChance() : 1;
 }

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/reflect/class.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/tags/gameplay_tags.h"
 
 namespace Game {
@@ -97,7 +98,7 @@ Reading StringToGameplayEffectListConverter::Read(const Engine::Json& token, Gam
   target.clear();
   for (const std::string_view piece : Engine::Split(token.get_ref<const std::string&>(), ',')) {
     const std::string id(Engine::Trim(piece));
-    if (const GameplayEffectData* data = MetaData().GetGameplayEffectData(id)) {
+    if (const GameplayEffectData* data = MetaData().Effects.GetGameplayEffectData(id)) {
       target.push_back(GameplayEffect::FromData(*data));
     } else {
       Engine::Log::Warning("{0} doesn't exist", id);

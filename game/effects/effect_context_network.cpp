@@ -5,6 +5,7 @@
 #include "game/core/global_components_accessor.h"
 #include "game/core/serialization/serialization_helper.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/internal/effect_evaluation.h"
@@ -89,7 +90,7 @@ void EffectContextNetwork::Serialize(const EffectContext& context, Engine::Binar
 
 std::shared_ptr<EffectContext> EffectContextNetwork::Deserialize(Engine::BinaryReader& reader) {
   const auto* metaData = FindMetaData();
-  const GameplayEffectData* data = metaData ? metaData->GetGameplayEffectData(reader.ReadText()) : nullptr;
+  const GameplayEffectData* data = metaData ? metaData->Effects.GetGameplayEffectData(reader.ReadText()) : nullptr;
   if (!data) return nullptr;
   const Engine::Guid uniqueID = SerializationHelper::ReadGuid(reader);
   Engine::GameObject* instigator = ReadObject(reader);

@@ -44,7 +44,7 @@ void UsableItemInstance::Construct(UsableItemData& data, int quantity, const std
                                    const std::string& itemInstanceID) {
   ApplyUpgrade(&data, timer);
   const UsableItemData& shown = *Data();
-  durability_ = shown.Durability();
+  durability_ = shown.Durability() + MaximumDurability() - shown.MaximumDurability();  // a perk's share is unworn, too
   quantity_ = shown.MaximumStack() > 1 ? quantity : 1;
   ItemInstanceID = itemInstanceID;
   isEquipped_ = shown.IsEquipped();

@@ -6,6 +6,8 @@
 #include "game/core/sequences/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/perk_data.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/stats/item_gameplay_stats.h"
@@ -75,7 +77,7 @@ void UsableItemInstance::GenerateEffects(const MetaDataManagerComponent& metaDat
   }
   for (const std::string& id : data.PerksList()) {
     const PerkData* perks =
-        FindRow(metaData.PerksData, [&](const PerkData& row) { return row.ID() == Engine::Trim(id); });
+        FindRow(metaData.Items.PerksData, [&](const PerkData& row) { return row.ID() == Engine::Trim(id); });
     if (perks && perks->TagRequirements().RequirementsMet(GetGameplayTags())) ChoosePerk(*perks);
   }
 }
@@ -108,7 +110,7 @@ void UsableItemInstance::ApplyGameplayEffects(const MetaDataManagerComponent& me
   granted_.ToTarget.clear();
   for (const std::string& chosenId : effectIds_) {
     const std::string id = Engine::Replace(chosenId, " ", "");
-    if (const GameplayEffectData* data = metaData.GetGameplayEffectData(id)) {
+    if (const GameplayEffectData* data = metaData.Effects.GetGameplayEffectData(id)) {
       AddEquipEffect(*data);
     } else {
       Engine::Log::Error("Cannot found the GameplayEffectData with effectID:[{0}]", id);

@@ -9,6 +9,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/map/player_outing.h"
@@ -29,7 +30,7 @@ class StartEncounter final : public Engine::ActionTask {
  private:
   void OnExecute() override {
     const std::string name = encounterName_.Get();
-    EncounterData* record = MetaData().GetEncounter(name);
+    EncounterData* record = MetaData().Encounters.GetEncounter(name);
     Profile().Outing.SetCurrentSpecificEncounter(record ? name : "");
     if (!record) return GoHome();
     if (Profile().Outing.HasEncounter() && Profile().Outing.EncounterID() == name) return EndAction();

@@ -11,6 +11,7 @@
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/quests/task_data.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/loading/known_tasks.h"
 
 namespace Game {
@@ -54,7 +55,7 @@ void TaskManagerComponent::RegisterPriorityQueue() {
 void TaskManagerComponent::RegisterPriorityTask(std::shared_ptr<PriorityTask> task) {
   if (!metaData_ || !metaData_->IsInitialized) return toRegisterPriority_.push_back(std::move(task));
   const std::string name = Engine::ShortTypeName(ClassOfTask(*task));
-  const TaskData* row = FindByID(&metaData_->GetTasksTable(), name);
+  const TaskData* row = FindByID(&metaData_->Presentation.GetTasksTable(), name);
   if (!row) return Engine::Log::Error("TASK>> {0} has no row in TaskData and will not run", name);
 
   task->Priority = row->Priority();

@@ -6,6 +6,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/character_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/scene_changer.h"
 #include "game/loading/task_manager_component.h"
@@ -131,6 +133,7 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   Equipment.CreatePunchWeapon();
 
   if (!Save.LoadFromStorage() && !Initialized) InitProfile();
+  Save.TryDisk();
   parts_->Random = GameRandom(parts_->Draws.seed);
   Clock.GoOnFromSave();
   Outing.EndBrokenOffRun();
@@ -151,7 +154,7 @@ void PlayerProfileComponent::InitProfile() {
   Crafting.InitializeBlueprints();
   Map.FindPlaceInTheWorld(Identity.Faction());
   Stock.RedeemStarterPack();
-  Identity.Player.ApplyUpgrade(MetaData().GetPlayerLevelData(1), std::nullopt);
+  Identity.Player.ApplyUpgrade(MetaData().Characters.GetPlayerLevelData(1), std::nullopt);
   Experience.InitializeXP();
   const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
   parts_->Draws.seed =
@@ -194,8 +197,8 @@ void PlayerProfileComponent::ResetStatistics() {
 
 Engine::Task<> PlayerProfileComponent::SkipFTUEOnboarding() {
   if (auto* quests = GlobalComponentsAccessor::GetGlobalComponent<ITutorialSkipper>()) quests->SkipFTUEOnboarding();
-  if (const FactionData* faction = MetaData().GetFactions().FirstOrNone()) Identity.FactionID = faction->ID();
-  Map.CurrentWorldmap = MetaData().GetWorldmap("Progression");
+  if (const FactionData* faction = MetaData().WorldMap.GetFactions().FirstOrNone()) Identity.FactionID = faction->ID();
+  Map.CurrentWorldmap = MetaData().WorldMap.GetWorldmap("Progression");
   Outing.SetCurrentEncounter(nullptr);
   Outing.LeaveSpecificEncounter();
   Quests.FTUELevelStarted = true;

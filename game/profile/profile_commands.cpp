@@ -6,6 +6,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/net_manager.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/profile/player/player_identity.h"
@@ -35,12 +37,12 @@ static Engine::Task<> SelectFaction(const FactionData* faction) {
 }
 
 void ProfileCommands::Debug_SelectFaction(std::string id) {
-  MoreAsync::FireAndForgetTask(SelectFaction(MetaData().GetFaction(id)));
+  MoreAsync::FireAndForgetTask(SelectFaction(MetaData().WorldMap.GetFaction(id)));
 }
 
 std::vector<std::string> ProfileCommands::FactionAutoComplete() {
   std::vector<std::string> ids;
-  for (const FactionData* faction : MetaData().GetAllFactions()) ids.push_back(faction->ID());
+  for (const FactionData* faction : MetaData().WorldMap.GetAllFactions()) ids.push_back(faction->ID());
   return ids;
 }
 
@@ -51,11 +53,11 @@ static int GiveCurrency(ResourceData* currency, int amount) {
 }
 
 void ProfileCommands::Debug_AddWater(int amount) {
-  Engine::Log::Information("New WaterAmount: {0}", GiveCurrency(MetaData().WaterCurrency, amount));
+  Engine::Log::Information("New WaterAmount: {0}", GiveCurrency(MetaData().Resources.WaterCurrency, amount));
 }
 
 void ProfileCommands::Debug_AddHardCurrency(int amount) {
-  Engine::Log::Information("New HardCurrencyAmount: {0}", GiveCurrency(MetaData().HardCurrency, amount));
+  Engine::Log::Information("New HardCurrencyAmount: {0}", GiveCurrency(MetaData().Resources.HardCurrency, amount));
 }
 
 void ProfileCommands::Debug_ResetProfile() {

@@ -7,6 +7,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/task_manager_component.h"
 #include "game/network/live/net_live_content.h"
@@ -51,7 +52,7 @@ void QuestManager::LoadingQuestsTask_TaskReady(PriorityTask&) {
 
 void QuestManager::PrepareQuests() {
   Profile().Clock.onServerTimeUpdated.Unsubscribe<&QuestManager::PrepareQuests>(*this);
-  for (QuestData* row : MetaData().GetGrimoire()) Profile().Quests.CreateGrimoire(*row);
+  for (QuestData* row : MetaData().Quests.GetGrimoire()) Profile().Quests.CreateGrimoire(*row);
   Initialize();
 }
 

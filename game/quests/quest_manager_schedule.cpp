@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -19,7 +20,7 @@ namespace Game {
 // Quests that are drawn by lot, and all expire together.
 struct QuestPool {
   bool (QuestInstance::*Holds)() const;
-  int (MetaDataManagerComponent::*Size)() const;
+  int (QuestTables::*Size)() const;
   std::optional<TimerInstance> SavedQuests::* SavedTimer;
   int Seconds;  // from the first draw on
 
@@ -30,10 +31,10 @@ struct QuestPool {
 namespace {
 
 constexpr int secondsOfADay = 24 * 60 * 60;
-constexpr QuestPool dailyPool{&QuestInstance::IsDaily, &MetaDataManagerComponent::GetNbrOfDailyPool,
-                              &SavedQuests::DailyPoolTimer, secondsOfADay};
-constexpr QuestPool weeklyPool{&QuestInstance::IsWeekly, &MetaDataManagerComponent::GetNbrOfWeeklPool,
-                               &SavedQuests::WeeklyPoolTimer, 7 * secondsOfADay};
+constexpr QuestPool dailyPool{&QuestInstance::IsDaily, &QuestTables::GetNbrOfDailyPool, &SavedQuests::DailyPoolTimer,
+                              secondsOfADay};
+constexpr QuestPool weeklyPool{&QuestInstance::IsWeekly, &QuestTables::GetNbrOfWeeklPool, &SavedQuests::WeeklyPoolTimer,
+                               7 * secondsOfADay};
 
 using QuestTest = bool (QuestInstance::*)() const;
 
@@ -125,7 +126,7 @@ Engine::Task<> QuestManager::CheckForPool(const QuestPool* pool, bool force) {
 }
 
 QuestManager::QuestList QuestManager::CreatePool(const QuestPool& pool) {
-  const int places = FreePlaces(pool.Holds, (MetaData().*pool.Size)());
+  const int places = FreePlaces(pool.Holds, (MetaData().Quests.*pool.Size)());
   if (places <= 0 || std::ranges::none_of(Profile().Quests.Grimoire, pool.Holds)) return {};
 
   // Those that have just expired have forgotten the player's level, and would miss this draw.
@@ -162,7 +163,7 @@ void QuestManager::InitializePool(const QuestPool& pool) {
 // Here a candidate that doesn't start uses up its place.
 QuestManager::QuestList QuestManager::InitializeBasicRepeatable() {
   constexpr QuestTest isEndless = &QuestInstance::IsInfiniteRepeatable;
-  int places = FreePlaces(isEndless, MetaData().GetNbrOfDailyRepeatable());
+  int places = FreePlaces(isEndless, MetaData().Quests.GetNbrOfDailyRepeatable());
   QuestList drawn;
   for (const Quest& quest : ShuffledCandidates(isEndless)) {
     if (--places < 0) break;

@@ -6,6 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/loading/loading_scene.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player/player_identity.h"
@@ -23,7 +24,7 @@ WorldMapComponent* LoadedMap() {
 
 std::vector<std::string> WorldmapAutoComplete() {
   std::vector<std::string> ids;
-  for (const auto& map : MetaData().GetWorldmaps()) ids.push_back(map->ID());
+  for (const auto& map : MetaData().WorldMap.GetWorldmaps()) ids.push_back(map->ID());
   return ids;
 }
 
@@ -32,13 +33,13 @@ std::vector<std::string> WorldmapAutoComplete() {
 void Debug_SetWorldmap(const std::string& worldmap) {
   LoadingScene* scenes = LoadedMap() ? FindSceneLoader() : nullptr;
   if (!scenes) return;
-  for (const FactionData* faction :
-       Engine::ToLower(worldmap) == "ftue" ? MetaData().GetFTUEFactions() : MetaData().GetFactions()) {
+  for (const FactionData* faction : Engine::ToLower(worldmap) == "ftue" ? MetaData().WorldMap.GetFTUEFactions()
+                                                                        : MetaData().WorldMap.GetFactions()) {
     Profile().Identity.FactionID = faction->ID();
     Profile().Map.BasePosition = faction->HomebasePosition();
     break;
   }
-  Profile().Map.CurrentWorldmap = MetaData().GetWorldmap(worldmap);
+  Profile().Map.CurrentWorldmap = MetaData().WorldMap.GetWorldmap(worldmap);
   MoreAsync::FireAndForgetTask(scenes->ReloadHomeBase());
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player/player_identity.h"
@@ -40,7 +41,7 @@ static Engine::GameObject& InstantiateOnMap(const std::string& address, Engine::
 
 static Engine::Vector3 FirstPlaceOfBase() {
   if (const FactionData* faction = Profile().Identity.Faction()) return faction->HomebasePosition();
-  const std::vector<float>& place = MetaData().WorldMapTravelData->HomebasePosition();
+  const std::vector<float>& place = MetaData().WorldMap.WorldMapTravelData->HomebasePosition();
   return place.size() == 3 ? Engine::Vector3(place[0], place[1], place[2]) : Profile().Map.BasePosition;
 }
 
@@ -64,7 +65,7 @@ void WorldMapComponent::RestorePlayerPosition() {
   }
   CreatePlayer();
   CreateVisibilityRadiusComponent<MapHomebaseComponent>(*homebase_);
-  mapPlayer_->VisibilityRadius = MetaData().WorldMapTravelData->VisibilityRadius();
+  mapPlayer_->VisibilityRadius = MetaData().WorldMap.WorldMapTravelData->VisibilityRadius();
   travel_ = Object().Add<MapTravel>();
 }
 

@@ -42,10 +42,10 @@ void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::R
   for (const Engine::RayHit& hit : hits) {
     if (hit.Collider && glm::distance(eye, hit.Point) <= toFarSide) NoteTarget(hit, targets);
   }
-  // A name is worth less than a marker before it, and more than the ground behind it.
-  if (named && !targets.encounter && !targets.isHomebase) {
+  if (named) {  // whatever lies behind the name
     targets.encounter = named;
     targets.region = nullptr;
+    targets.isConfirmation = false;
   }
   HideAllEncounterVFX();
   Resolve(targets);

@@ -3,6 +3,7 @@
 #include "engine/graph/graph_parameter.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
@@ -62,7 +63,7 @@ class SetCurrentWorldMap final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    Profile().Map.CurrentWorldmap = MetaData().GetWorldmap(worldMapID_);
+    Profile().Map.CurrentWorldmap = MetaData().WorldMap.GetWorldmap(worldMapID_);
     EndAction();
   }
 

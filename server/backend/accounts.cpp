@@ -121,6 +121,7 @@ static const Operation writePlayerEventOperation(&WritePlayerEvent);
 static Backend::Done AddFriend(Call& call, const Backend::AddFriend& request) {
   const std::string other = AccountOf(call, request.PlayerId).PlayerId;
   if (other == call.Player) throw Refusal(ErrorCode::InvalidRequest, "Nobody is his own friend.");
+  call.Database.Lock("friends " + call.Player);
   call.Database.Run("INSERT INTO friends VALUES ($1, $2) ON CONFLICT DO NOTHING", call.Player, other);
   if (call.Database.Number("SELECT COUNT(*) FROM friends WHERE player = $1", call.Player) > mostFriends) {
     throw Refusal(ErrorCode::LimitExceeded, "The list of friends is full.");

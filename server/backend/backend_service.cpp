@@ -28,6 +28,23 @@ void BackendService::SetDocuments(std::shared_ptr<const Server::Documents> docum
   documents_ = std::move(documents);
 }
 
+void BackendService::AddLine(const std::string& player, Engine::Outbox& line) {
+  constexpr size_t mostLinesOfPlayer = 4;
+  const std::lock_guard lock(mutex_);
+  std::vector<Engine::Outbox*>& lines = lines_[player];
+  lines.push_back(&line);
+  if (lines.size() <= mostLinesOfPlayer || line.Budget()->Address().empty()) return;
+  lines.front()->Close("The player has connected again.");
+  lines.erase(lines.begin());
+}
+
+void BackendService::RemoveLine(const std::string& player, const Engine::Outbox& line) {
+  const std::lock_guard lock(mutex_);
+  std::vector<Engine::Outbox*>& lines = lines_[player];
+  std::erase(lines, &line);
+  if (lines.empty()) lines_.erase(player);
+}
+
 void BackendService::DrawIdsFrom(Engine::Random source) {
   const std::lock_guard lock(mutex_);
   idSource_ = source;

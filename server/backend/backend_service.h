@@ -2,6 +2,7 @@
 
 #include <mutex>
 #include <optional>
+#include <unordered_map>
 
 #include "engine/base/random.h"
 #include "server/backend/call.h"
@@ -23,6 +24,12 @@ class BackendService {
   std::shared_ptr<const Server::Documents> Documents() const;
   void SetDocuments(std::shared_ptr<const Server::Documents> documents);
 
+  Server::Limits& Limits() { return limits_; }
+
+  // A player needs one line, and another while the first one breaks. Of many, the oldest end.
+  void AddLine(const std::string& player, Engine::Outbox& line);
+  void RemoveLine(const std::string& player, const Engine::Outbox& line);
+
   // For a run that is to be repeated: the identifiers of players, groups and items. Secrets stay secret.
   void DrawIdsFrom(Engine::Random source);
 
@@ -42,8 +49,9 @@ class BackendService {
   mutable std::mutex mutex_;
   std::shared_ptr<const Server::Documents> documents_;
   Clock clock_;
-  Limits limits_;
+  Server::Limits limits_;
   std::optional<Engine::Random> idSource_;
+  std::unordered_map<std::string, std::vector<Engine::Outbox*>> lines_;  // of each player, the oldest first
   std::shared_ptr<FrameWork> frameWork_ = std::make_shared<FrameWork>();
   Storage storage_;  // last: it finishes its work while all else is still there
 };

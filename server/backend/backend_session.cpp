@@ -28,6 +28,10 @@ static Backend::AnswerEnvelope AnswerTo(std::exception_ptr error) {
   }
 }
 
+BackendSession::~BackendSession() {
+  if (knowsItsPlayer_) service_.RemoveLine(player_, *outbox_);
+}
+
 void BackendSession::Receive(std::span<const uint8_t> message) {
   auto request = Engine::Wire::Decode<Backend::RequestEnvelope>(message);
   {
@@ -68,10 +72,13 @@ Engine::Wire::Bytes BackendSession::CarryOut(Call& call) {
   call.Title = request_.Title;
   call.FilesAddress = filesAddress_;
   call.Address = outbox_->Budget()->Address();
-  if (operation.NeedsTicket()) Identify(call);
-  Charge(call);
+  if (operation.NeedsTicket()) {
+    Identify(call);
+    Charge(call);
+  }
   Engine::Wire::Bytes answer = operation.CarryOut(call, request_.Request);
-  knowsItsPlayer_ = true;
+  if (!operation.NeedsTicket()) Charge(call);  // a login has found out who he is
+  if (!knowsItsPlayer_.exchange(true)) service_.AddLine(player_ = call.Player, *outbox_);
   return answer;
 }
 
@@ -90,13 +97,20 @@ void BackendSession::Identify(Call& call) {
 
 // The game takes a refusal for the answer, and sends again what was lost with the line.
 void BackendSession::Charge(Call& call) {
+  isStranger_ = false;
   const auto weight = static_cast<double>(WeightOf(request_) + weightOfTransaction);
-  if (call.Limits.WorkOfAddress.Take(call.Address, weight) && call.Limits.WorkOfPlayer.Take(call.Player, weight)) {
-    return;
-  }
+  if (call.Limits.Work.Take(call.Player, call.Address, weight)) return;
   const std::string reason = "The player asks too much.";
   outbox_->Close(reason);
   throw Refusal(ErrorCode::LimitExceeded, reason);
+}
+
+// Who can't say who he is takes nothing from those who can, and keeps none of them out.
+void BackendSession::ChargeStranger() {
+  const auto weight = static_cast<double>(WeightOf(request_) + weightOfTransaction);
+  if (!service_.Limits().StrangersWork.Take(outbox_->Budget()->Address(), weight)) {
+    outbox_->Close("Nobody is known who asks so much.");
+  }
 }
 
 void BackendSession::GoOnInFrame() {
@@ -117,6 +131,7 @@ void BackendSession::Finish(std::exception_ptr error) {
   Backend::AnswerEnvelope answer = error ? AnswerTo(error) : Backend::AnswerEnvelope{.Answer = std::move(answer_)};
   answer.Number = request_.Number;
   outbox_->Push(Engine::Wire::Encode(answer));
+  if (std::exchange(isStranger_, true)) ChargeStranger();
   {
     const std::lock_guard lock(mutex_);
     waitingBytes_ -= WeightOf(std::exchange(request_, {}));

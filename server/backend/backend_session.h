@@ -14,6 +14,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
  public:
   BackendSession(BackendService& service, std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress)
       : service_(service), outbox_(std::move(outbox)), filesAddress_(std::move(filesAddress)) {}
+  ~BackendSession() override;
 
   void Receive(std::span<const uint8_t> message) override;
   bool KnowsItsPlayer() const override { return knowsItsPlayer_; }
@@ -24,6 +25,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   Engine::Wire::Bytes CarryOut(Call& call);
   void Identify(Call& call);
   void Charge(Call& call);
+  void ChargeStranger();
   void GoOnInFrame();
   void Finish(std::exception_ptr error);
 
@@ -31,6 +33,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   std::shared_ptr<Engine::Outbox> outbox_;
   std::string filesAddress_;
   std::atomic<bool> knowsItsPlayer_ = false;
+  std::string player_;  // who has spoken first on it
 
   std::mutex mutex_;
   std::deque<Backend::RequestEnvelope> waiting_;
@@ -42,6 +45,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   Backend::RequestEnvelope request_;
   Engine::Wire::Bytes answer_;
   std::function<Call::Step()> inFrame_;
+  bool isStranger_ = true;  // until he is known
   std::string knownSecret_;
   std::optional<Ticket> knownTicket_;
 };

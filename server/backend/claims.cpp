@@ -6,9 +6,13 @@ static Refusal NoClaimTo(const std::string& bundle) {
   return {ErrorCode::NotAllowed, "The player has no claim to " + bundle + "."};
 }
 
+void LockClaims(Call& call) {
+  call.Database.Lock("claims " + call.Player);
+}
+
 // An order names only the bundle, so of the milestones that share one, only the latest is open.
 bool OpenClaim(Call& call, const Milestone& milestone, const std::string& bundle) {
-  call.Database.Lock("claims " + call.Player);
+  LockClaims(call);
   call.Database.Run(R"(DELETE FROM claims WHERE player = $1 AND is_taken = 0
                        AND (bundle = $4 OR (ladder = $2 AND milestone = $3)))",
                     call.Player, milestone.Ladder, milestone.Id, bundle);
@@ -26,7 +30,7 @@ void CheckOpenClaim(Call& call, const std::string& bundle) {
 }
 
 void TakeClaim(Call& call, const std::string& bundle) {
-  call.Database.Lock("claims " + call.Player);
+  LockClaims(call);
   if (!call.Database.Find(
           "UPDATE claims SET is_taken = 1 WHERE player = $1 AND bundle = $2 AND is_taken = 0 RETURNING bundle",
           call.Player, bundle)) {

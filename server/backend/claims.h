@@ -12,6 +12,10 @@ struct Milestone {
   std::string Id;
 };
 
+// Holds the player's claims still for the rest of the call. Who decides by them what he changes does it before he
+// reads.
+void LockClaims(Call& call);
+
 bool OpenClaim(Call& call, const Milestone& milestone, const std::string& bundle);  // false when it was claimed
 void CheckOpenClaim(Call& call, const std::string& bundle);
 void TakeClaim(Call& call, const std::string& bundle);  // refuses when none is open

@@ -23,6 +23,7 @@ static void EnterGroupAs(Call& call, const std::string& groupId, GroupRight righ
 }
 
 static void InsertMember(Call& call, const std::string& groupId, const std::string& player, GroupRight right) {
+  call.Database.Lock("groups of " + player);
   if (call.Database.Number("SELECT COUNT(*) FROM group_members WHERE player = $1", player) >= mostGroupsOfPlayer) {
     throw Refusal(ErrorCode::LimitExceeded, "The player is in too many groups.");
   }

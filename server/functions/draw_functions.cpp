@@ -14,8 +14,13 @@ static Json DrawInFrame(Call& call, DrawRequest request) {
   call.InFrame = [request]() -> Call::Step {
     const std::optional<Drawn> drawn = Draw(request);
     if (!drawn) throw ScriptError("There is nothing of this name to draw from.");
-    return [drawn](Call& rest) {
-      rest.Database.Run("UPDATE accounts SET draw_memory = $2 WHERE id = $1", rest.Player, drawn->Memory);
+    return [request, drawn](Call& rest) {
+      if (!rest.Database.Find(R"(UPDATE accounts SET draw_memory = $2
+                                 WHERE id = $1 AND COALESCE(draw_memory, '') = $3 RETURNING id)",
+                              rest.Player, drawn->Memory, request.Memory)) {
+        DrawInFrame(rest, request);  // he has drawn on another line meanwhile
+        return Engine::Wire::Bytes();
+      }
       Json items = Json::array();
       for (const auto& [item, quantity] : drawn->Items) items.push_back({{"Item", item}, {"Quantity", quantity}});
       return Engine::Wire::Encode(Backend::FunctionResult{.Result = {{"response", items}}});

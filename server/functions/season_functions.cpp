@@ -97,6 +97,7 @@ static bool HasPassFor(Call& call, const Round<Season>& season, const Season::Fa
 }
 
 static Json StartClaimSeasonMilestone(Call& call, const CheckedJson& arguments) {
+  LockClaims(call);
   const Round<Season> season = OpenProgress(call).Season;
   const Season::Faction& faction = FactionIn(season, arguments["FactionId"].Name());
   const size_t index = ClaimedIndex(faction, arguments);

@@ -31,6 +31,7 @@ static Json UpdateFactionLeaderboard(Call& call, const CheckedJson& arguments) {
   if (call.Documents.AllowsCheats) {
     AddScore(call, track, value);
   } else {
+    LockClaims(call);
     SetScore(call, track, CountClaimed(call, track));
   }
   return Json::object();

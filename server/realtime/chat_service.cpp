@@ -20,7 +20,7 @@ static void CheckChatText(const std::string& text) {
 }
 
 ChatService::ChatService(TokenCheck check, SecondsClock clock)
-    : RealtimeService(std::move(check), clock, {.AtOnce = 64e3, .PerSecond = 2e3, .PerMessage = 400}) {}
+    : RealtimeService(std::move(check), clock, {.Needed = {12e3, 500}, .Beyond = {64e3, 2e3}, .PerMessage = 400}) {}
 
 void ChatService::OnArrived(const Member& member) {
   users_[&member];

@@ -17,14 +17,10 @@ class RealtimeService::Session final : public ISession, public std::enable_share
   }
 
   void Receive(std::span<const uint8_t> message) override {
-    const double weight = static_cast<double>(message.size()) + service_.weightOfMessage_;
-    if (!std::exchange(hasGreeted_, true)) {
-      service_.Charge(member_, weight);
-      return Greet(Engine::Wire::Decode<Engine::Greeting>(message));
-    }
+    if (!std::exchange(hasGreeted_, true)) return Greet(Engine::Wire::Decode<Engine::Greeting>(message));
     const std::lock_guard lock(service_.mutex_);
     if (!IsAdmitted()) throw std::runtime_error("The line has no player.");
-    service_.Charge(member_, weight);
+    service_.Charge(member_, static_cast<double>(message.size()) + service_.weightOfMessage_);
     service_.OnMessage(member_, message);
   }
 
@@ -65,10 +61,8 @@ const Member* RealtimeService::FindMember(const std::string& userId) const {
 }
 
 void RealtimeService::Charge(const Member& member, double bytes) {
-  const std::string& address = member.Outbox->Budget()->Address();
-  if (!ofAddresses_.Take(address, bytes) || !ofPlayers_.Take(member.UserId, bytes)) {
-    throw std::runtime_error("The player sends too much.");
-  }
+  if (allowances_.Take(member.UserId, member.Outbox->Budget()->Address(), bytes)) return;
+  throw std::runtime_error("The player sends too much.");
 }
 
 void RealtimeService::Admit(const Member& member) {

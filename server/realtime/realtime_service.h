@@ -25,16 +25,14 @@ using TokenCheck = std::function<void(const Engine::Greeting&, std::function<voi
 // and who sends more than he may loses it. The hooks run one at a time.
 class RealtimeService {
  public:
-  struct Allowance {  // of one player, in bytes
-    double AtOnce;
-    double PerSecond;
+  struct Limits {  // of one player, in bytes
+    Allowance Needed, Beyond;
     double PerMessage;  // beside its bytes: others get it with its sender
   };
-  RealtimeService(TokenCheck check, SecondsClock clock, Allowance allowance)
+  RealtimeService(TokenCheck check, SecondsClock clock, Limits limits)
       : check_(std::move(check)),
-        weightOfMessage_(allowance.PerMessage),
-        ofPlayers_(allowance.AtOnce, allowance.PerSecond, clock),
-        ofAddresses_(playersAtOnce * allowance.AtOnce, playersAtOnce * allowance.PerSecond, clock) {}
+        weightOfMessage_(limits.PerMessage),
+        allowances_(limits.Needed, limits.Beyond, clock) {}
   virtual ~RealtimeService() = default;
 
   std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox);
@@ -54,11 +52,9 @@ class RealtimeService {
   void Admit(const Member& member);
   void Dismiss(const Member& member);
 
-  static constexpr double playersAtOnce = 4;  // behind one address, who all send as much as they may
-
   TokenCheck check_;
   double weightOfMessage_;
-  Allowances ofPlayers_, ofAddresses_;
+  PlayerAllowances allowances_;
   std::mutex mutex_;
   std::map<std::string, const Member*> members_;
 };

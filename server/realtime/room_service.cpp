@@ -8,14 +8,15 @@ using Engine::RoomErrorCode;
 static constexpr size_t longestRoomName = 200;
 static constexpr size_t mostFriendsAsked = 512;
 // A room lets only so many in, ever, and tells each all that it keeps.
-static constexpr double weightOfEntering = 200e3;
+static constexpr double weightOfEntering = 30e3;
 
 static void TellRoomNews(Engine::Outbox& outbox, const Rooms::News& news) {
   outbox.Push(Engine::Wire::Encode(news));
 }
 
+// The host of a fight sends up to 7 KB a second. What goes far beyond that only fills the lines of the others.
 RoomService::RoomService(TokenCheck check, SecondsClock clock)
-    : RealtimeService(std::move(check), clock, {.AtOnce = 4e6, .PerSecond = 1e6, .PerMessage = 32}) {}
+    : RealtimeService(std::move(check), clock, {.Needed = {100e3, 10e3}, .Beyond = {300e3, 20e3}, .PerMessage = 32}) {}
 
 void RoomService::OnArrived(const Member& member) {
   TellRoomNews(*member.Outbox, Rooms::Welcome{});

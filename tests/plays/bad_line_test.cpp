@@ -58,6 +58,7 @@ TEST_F(PlayedOnABadLine, FriendsFinishALevelAndBringTheirLootHome) {
   line_.Cut(0s);
   Together(&SeesItMended);
   Together([](Companion& player) { player.Play("fight all 300\nexpect enemies = 0"); });
+  EXPECT_TRUE(PlayUntil([&] { return host_.Characters() == guest_.Characters(); })) << "of health and equipment";
   Together(&GoesHome);
   host_.Play("expect item:Wood >= 2");
   guest_.Play("expect item:Stone >= 2");

@@ -1,6 +1,7 @@
 #include <atomic>
 #include <thread>
 
+#include "caller.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "test_database.h"
@@ -183,25 +184,6 @@ TEST_P(BackendTest, OnePlayerCanNeitherFillTheDatabaseNorTakeFromASharedScore) {
   EXPECT_EQ(database->Number("SELECT COUNT(*) FROM orders"), 200);
 }
 
-// One who speaks from another machine.
-class Caller {
- public:
-  Caller(const std::shared_ptr<GameServer>& server, const std::string& address)
-      : outbox_(std::make_shared<Engine::Outbox>(
-            1 << 20, std::make_shared<Engine::MemoryBudget>(1 << 20, Engine::MemoryBudget::OfProcess(), address))),
-        session_(server->Open(Engine::OnlineService::Backend, outbox_, "")) {}
-
-  ErrorCode LogIn(const std::string& device) {
-    session_->Receive(Engine::Wire::Encode(RequestEnvelope{1, TestServer::gameTitle, "", "LoginWithCustomId",
-                                                           Engine::Wire::Encode(LoginWithCustomId{device})}));
-    return Engine::Wire::Decode<AnswerEnvelope>(outbox_->TakeMessages().Messages.at(0)).Error.Code;
-  }
-
- private:
-  std::shared_ptr<Engine::Outbox> outbox_;
-  std::shared_ptr<ISession> session_;
-};
-
 TEST_P(BackendTest, AnAddressHasNewPlayersOnlySoFast) {
   const auto server = StartServer();
   Caller friends(server, "203.0.113.1");
@@ -311,6 +293,15 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   std::vector<ConfirmPurchase> rewards;
   for (const auto& line : lines) rewards.push_back(PaidOrder(*line, "RewardWatch1", "rewards"));
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], rewards[i]) == ErrorCode::None; }), 1);
+
+  ann.Call("startSeason",
+           {{"Season", ann.Call("getSeasonData").Result["response"]["Data"].front()["Seasons"][0]["ID"]}});
+  ann.Grant("BattlePass");
+  const auto claimWithPass = [&](size_t i) {
+    const Json tier{{"ClaimedMilestone", 2}, {"FactionId", i % 2 == 0 ? "forest" : "tundra"}};
+    return !lines[i]->Call("startClaimSeasonMilestone", tier).ScriptError;
+  };
+  EXPECT_EQ(successes(claimWithPass), 4) << "the pass is for one circle";
 
   for (size_t i = 0; i < lines.size(); ++i) {
     others.push_back(std::make_unique<TestPlayer>(servers[i % 2], std::to_string(i)));

@@ -9,6 +9,8 @@
 #include "game/data/records/quests/season_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/gacha/gacha_kinds.h"
 #include "game/items/loot/reward_context.h"
 #include "server/draws/draws.h"
@@ -38,7 +40,7 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
   const Json texts = Engine::ParseJson(*Engine::Assets::Text("texts/EN"));
   for (const auto& [id, item] : documents.Shop.Catalogue()) {
     const bool isThing = !item.Bundle && !item.Container && item.IsConsumable;
-    EXPECT_EQ(Game::MetaData().GetBundleItemData(id, 1) != nullptr, isThing) << id;
+    EXPECT_EQ(Game::MetaData().Items.GetBundleItemData(id, 1) != nullptr, isThing) << id;
     for (const std::string& key : {item.DisplayName, item.Description}) {
       EXPECT_TRUE(key.empty() || texts.contains(key)) << key;
     }
@@ -49,7 +51,8 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
   for (const Game::StoreInfoData* section : Game::GetAvailableStores()) {
     EXPECT_FALSE(player.Ask(Backend::GetStoreItems{section->ID()}).empty());
   }
-  for (const auto& faction : documents.Seasons.at(0).Factions) EXPECT_TRUE(Game::MetaData().GetFaction(faction.Id));
+  for (const auto& faction : documents.Seasons.at(0).Factions)
+    EXPECT_TRUE(Game::MetaData().WorldMap.GetFaction(faction.Id));
   const std::string characters = *Engine::Assets::Named("tables", "CharacterData");
   for (const std::string& kind : documents.Leaderboards.at(0).Counts) {
     EXPECT_NE(characters.find('"' + kind + '"'), characters.npos);
@@ -148,6 +151,30 @@ TEST_F(ShippedDocuments, AServerWithThreadsDrawsInAFrameAndKeepsTheOrder) {
   while (results.size() < 2 && !HasFailure()) Engine::FrameLoop::Step(1e-6);
   EXPECT_FALSE(results.at(0)["response"].empty());
   EXPECT_TRUE(results.at(1).contains("abGroup"));
+}
+
+TEST_F(ShippedDocuments, ABoxGivesNothingTwiceAlsoWhenItIsOpenedOnSeveralLines) {
+  Engine::SetServerLink(std::make_shared<InProcessLink>(std::make_shared<GameServer>(files, StorageSettings{})));
+  constexpr size_t thingsInChest = 7;
+  std::vector<Engine::BackendClient> lines(thingsInChest);
+  size_t loggedIn = 0, answered = 0;
+  std::set<std::string> things;
+  const auto fail = [](const Backend::Error& error) { FAIL() << error.Report(); };
+  for (Engine::BackendClient& line : lines) {
+    line.SetTitle(TestServer::gameTitle);
+    line.Send(Backend::LoginWithCustomId{"a"}, [&](const Backend::Login&) { ++loggedIn; }, fail);
+  }
+  while (loggedIn < lines.size() && !HasFailure()) Engine::FrameLoop::Step(1e-6);
+  const Json chest{{"gachaId", "HuntersChest"}, {"playerLevel", 5}, {"encounterLevel", 1}};
+  for (Engine::BackendClient& line : lines) {
+    const auto note = [&](const Backend::FunctionResult& answer) {
+      things.insert(answer.Result["response"].at(0)["Item"]);
+      ++answered;
+    };
+    line.Send(Backend::ExecuteCloudFunction{"drawFromGacha", chest}, note, fail);
+  }
+  while (answered < lines.size() && !HasFailure()) Engine::FrameLoop::Step(1e-6);
+  EXPECT_EQ(things.size(), thingsInChest);
 }
 
 }  // namespace

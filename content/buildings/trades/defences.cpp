@@ -13,6 +13,7 @@
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/structure_weapon_manager_component.h"
@@ -143,7 +144,7 @@ GameObject& AddTowerZone(GameObject& plot, float radius) {
 }
 
 void EquipWatchtower(BuildingComponent& building, const Style& style) {
-  const HomebaseItemData& row = *MetaData().GetBuildingBySubCategory("Watchtower", style.Level);
+  const HomebaseItemData& row = *MetaData().Buildings.GetBuildingBySubCategory("Watchtower", style.Level);
   GameObject& plot = PlotOf(building);
   auto& tower = plot.Add<NonLivingComponent>();
   tower.TargetClass = TargetClass::NonLiving;
@@ -202,7 +203,7 @@ void AddTouchableBody(GameObject& plot) {
 
 // Enemies wade through it.
 void EquipSpikeRow(BuildingComponent& building, const Style& style) {
-  const HomebaseItemData& row = *MetaData().GetBuildingBySubCategory("SpikeRow", style.Level);
+  const HomebaseItemData& row = *MetaData().Buildings.GetBuildingBySubCategory("SpikeRow", style.Level);
   GameObject& plot = PlotOf(building);
   AddTouchableBody(plot);
   plot.Get<Engine::BoxCollider>()->SetTrigger(true);

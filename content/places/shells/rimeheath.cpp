@@ -121,7 +121,7 @@ static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), [](Sit
   site.Lay("TollGate", {0, 1.4}, {1, facingCamera});
   site.Put("TollBar", {-1.7, 3.3}, {.Heading = facingCamera});
   site.Raise("TollTent", {-4.4, 5.4}, 165);
-  site.Spot("Containers/LostProperty", {-2.2, 6.9});  // the toll is everything one has
+  site.Spot("Containers/LostBackpack", {-2.2, 6.9});  // the toll is everything one has
   site.Campfire({3.4, 5});
   site.Chief("TollCaptain", {0.4, -4.6}, {{0, 2.2}, 1.2});
 });

@@ -151,8 +151,10 @@ void AddAlliesSlot(const Piece& row, EncounterPanel& panel) {
 
 void AddWayIn(const Piece& column, EncounterPanel& panel) {
   panel.WarningOutOfRange = MapWarning(column, Symbol::Place, "UI_Txt_EncounterOutOfRange");
-  panel.WarningWater = MapWarning(column, Symbol::Water, "UI_Txt_NotEnoughWaterOrFood");
+  panel.WarningWater = MapWarning(column, Symbol::Water, "UI_Txt_NotEnoughWater");
   panel.WarningRequirement = MapWarning(column, Symbol::Alert, "UI_Txt_NotMetRequirement");
+
+  panel.Cost = CostLine(column, "UI_Txt_RequieredToEnter");
 
   const Piece buttons = column.Row("Buttons");
   AddAlliesSlot(buttons, panel);

@@ -20,6 +20,10 @@ void Connection::HangUp() {
   conversation_ ? conversation_->Outgoing->Close("The program ends.") : Close("");
 }
 
+void Connection::HangUpOnStranger() {
+  if (!conversation_ || (conversation_->IsWelcome && !conversation_->IsWelcome())) Close("Others need the place.");
+}
+
 void Connection::Allow(asio::steady_timer& deadline, std::chrono::milliseconds time, std::function<bool()> isFine) {
   deadline.expires_after(time);
   deadline.async_wait([known = weak_from_this(), isFine = std::move(isFine)](SocketError error) {

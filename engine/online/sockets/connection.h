@@ -20,6 +20,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   virtual ~Connection();
 
   void HangUp();
+  void HangUpOnStranger();  // unless it is known by now who is there
 
  protected:
   // A handler that goes on with a step, unless the operation has failed.

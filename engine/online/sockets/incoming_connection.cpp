@@ -5,6 +5,7 @@ namespace Engine::Sockets {
 static constexpr std::chrono::seconds downloadTime{120};
 static constexpr size_t mostConnections = 12'000;
 static constexpr size_t mostConnectionsOfOneAddress = 256;
+static constexpr size_t placesBeingFreed = 32;
 
 asio::ip::address HouseholdOf(const asio::ip::address& address) {
   if (address.is_v4() || address.is_loopback()) return address;
@@ -19,7 +20,7 @@ std::shared_ptr<MemoryBudget> Listening::Enter(const asio::ip::address& from) {
   ++connections_;
   Caller& caller = callers_[from];
   ++caller.connections;
-  if (from.is_loopback()) return MemoryBudget::OfProcess();
+  if (IsFromHere(from)) return MemoryBudget::OfProcess();
   if (!caller.budget) {
     caller.budget = std::make_shared<MemoryBudget>(mostBytesOfOneAddress, MemoryBudget::OfProcess(), from.to_string());
   }
@@ -32,10 +33,26 @@ void Listening::Leave(const asio::ip::address& from) {
   if (--callers_[from].connections == 0) callers_.erase(from);
 }
 
-bool Listening::HasPlace(const asio::ip::address& from) {
+bool Listening::FindPlace(const asio::ip::address& from, Newcomer newcomer) {
   const std::lock_guard lock(mutex_);
-  const bool isTooMany = !from.is_loopback() && callers_[from].connections > mostConnectionsOfOneAddress;
-  return !isTooMany && connections_ <= mostConnections;
+  if (connections_ > mostConnections) return false;
+  if (IsFromHere(from)) return true;
+  Caller& caller = callers_[from];
+  caller.newcomers.push_back(std::move(newcomer));
+  // Who was asked once and is known stays for good. So two are asked for each who comes.
+  for (int asked = 0; asked < 2 && caller.connections > mostConnectionsOfOneAddress && caller.newcomers.size() > 1;) {
+    const Newcomer oldest = std::move(caller.newcomers.front());
+    caller.newcomers.pop_front();
+    if (oldest.Line.expired()) continue;
+    ++asked;
+    asio::post(oldest.Thread, [line = oldest.Line] {
+      if (const std::shared_ptr<Connection> connection = line.lock()) connection->HangUpOnStranger();
+    });
+  }
+  if (caller.newcomers.size() > 2 * mostConnectionsOfOneAddress) {
+    std::erase_if(caller.newcomers, [](const Newcomer& each) { return each.Line.expired(); });
+  }
+  return caller.connections <= mostConnectionsOfOneAddress + placesBeingFreed;
 }
 
 IncomingConnection::IncomingConnection(Tcp::socket socket, Connections& all, std::shared_ptr<Listening> listening,
@@ -49,7 +66,7 @@ IncomingConnection::~IncomingConnection() {
 }
 
 void IncomingConnection::Start() {
-  if (!listening_->HasPlace(from_)) return;
+  if (!listening_->FindPlace(from_, {weak_from_this(), webSocket_.get_executor()})) return;
   Allow(listening_->Settings.Patience);
   if (!listening_->Tls) return ReadRequest();
   Secure(listening_->Tls);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/beast/http.hpp>
+#include <deque>
 #include <map>
 #include <mutex>
 
@@ -25,7 +26,14 @@ class Listening {
 
   std::shared_ptr<MemoryBudget> Enter(const asio::ip::address& from);
   void Leave(const asio::ip::address& from);
-  bool HasPlace(const asio::ip::address& from);  // for one who has entered
+
+  struct Newcomer {
+    std::weak_ptr<Connection> Line;  // which only its own thread may hold
+    Tcp::socket::executor_type Thread;
+  };
+  // For one who has entered. At a crowded address those must go who have been there longest without saying who they
+  // are, so that nobody can fill it up for the others.
+  bool FindPlace(const asio::ip::address& from, Newcomer newcomer);
 
  private:
   static constexpr size_t mostBytesOfOneAddress = 48 << 20;
@@ -34,7 +42,11 @@ class Listening {
   struct Caller {
     size_t connections = 0;
     std::shared_ptr<MemoryBudget> budget{};
+    std::deque<Newcomer> newcomers{};  // the oldest first
   };
+  bool IsFromHere(const asio::ip::address& from) const {
+    return from.is_loopback() && !Settings.HasStrangersOnLoopback;
+  }
 
   std::mutex mutex_;
   size_t connections_ = 0;

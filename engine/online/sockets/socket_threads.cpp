@@ -28,10 +28,12 @@ struct SocketThreads::Door {
 
 struct SocketThreads::Loop {
   void End() {
+    hasEnded = true;
     for (const auto& door : doors) door->acceptor.close();
     for (Connection* connection : connections) connection->HangUp();
   }
 
+  bool hasEnded = false;  // known to its own thread
   Connections connections;
   asio::io_context context{1};
   asio::executor_work_guard<asio::io_context::executor_type> work{context.get_executor()};
@@ -69,6 +71,7 @@ void SocketThreads::Accept(const std::shared_ptr<Door>& door) {
     const asio::ip::address from = HouseholdOf(socket.remote_endpoint(error).address());
     if (error) return;
     asio::post(loop.context, [&loop, from, listening = door->listening, socket = std::move(socket)]() mutable {
+      if (loop.hasEnded) return;  // nobody would hang up
       std::make_shared<IncomingConnection>(std::move(socket), loop.connections, listening, from)->Start();
     });
   });

@@ -38,6 +38,7 @@ struct ListenerSettings {
   std::chrono::milliseconds Patience = std::chrono::seconds(30);     // with a client that doesn't get to the point
   std::chrono::milliseconds FrameTime = std::chrono::seconds(30);    // in which he must have sent or taken a frame
   std::chrono::milliseconds SilenceTime = std::chrono::seconds(40);  // a ping goes out after half of it
+  bool HasStrangersOnLoopback = false;  // for tests: else who comes from there has no limits
 };
 
 // What a listener answers, on any of its threads. `host` is the name by which the client has reached it; `target` is as

@@ -81,6 +81,10 @@ void ScrollView::GlideTo(Vector2 contentPosition) {
   goal_ = contentPosition;
 }
 
+void ScrollView::GlideBy(Vector2 distance) {
+  GlideTo(Bounded(goal_.value_or(content_->AnchoredPosition()) + distance * FreeAxes()));
+}
+
 bool ScrollView::BringIntoView(const RectTransform& part) {
   Layouts::Update();
   const std::optional<Rect> onScreen = part.ScreenArea();
@@ -126,7 +130,7 @@ void ScrollView::OnDisabled() {
 
 void ScrollView::OnWheel(const PointerEvent& event) {
   const Vector2 notches = ScrollsVertically ? -event.Wheel : Vector2(event.Wheel.y - event.Wheel.x, 0);
-  GlideTo(Bounded(goal_.value_or(content_->AnchoredPosition()) + notches * notchDistance * FreeAxes()));
+  GlideBy(notches * notchDistance);
 }
 
 void ScrollView::OnLateFrame() {

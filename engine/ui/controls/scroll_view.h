@@ -30,6 +30,7 @@ class ScrollView final : public UiComponent, public IDragHandler, public IWheelH
   Vector2 Velocity() const { return velocity_; }
   void StopMovement();
   void GlideTo(Vector2 contentPosition);
+  void GlideBy(Vector2 distance);                 // as far as there is content
   bool BringIntoView(const RectTransform& part);  // of its content; true if there it is, or can't come closer
   Event<> DragEnded;
 

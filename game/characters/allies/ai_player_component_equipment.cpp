@@ -5,6 +5,7 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/item_factory_manager.h"
@@ -32,7 +33,7 @@ static T ReadPublicRecord(const std::string& text) {
 
 template <class Kind>
 static std::shared_ptr<Kind> MakeWeaponOf(CategoryData* subCategory, int level) {
-  WeaponData* data = MetaData().GetWeaponBySubCategory(subCategory, level, Rarity::None, /*logError=*/true);
+  WeaponData* data = MetaData().Items.GetWeaponBySubCategory(subCategory, level, Rarity::None, /*logError=*/true);
   return data ? ItemFactory().CreateItemInstance<Kind>(data) : nullptr;
 }
 

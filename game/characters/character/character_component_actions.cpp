@@ -59,8 +59,11 @@ void CharacterComponent::UseInteract(bool forceInteract) {
 }
 
 void CharacterComponent::DeferUseTool(bool forceInteract) {
-  DeferredActions().AddPreInputAction(
-      [this, forceInteract] { return ConsumedIf(CanUseTool() && UseTool_Implementation(forceInteract)); });
+  const auto switches = [this] { return WeaponManager ? WeaponManager->SwitchesOfPeer() : 0; };
+  DeferredActions().AddPreInputAction([=, this, switchesBefore = switches()] {
+    const bool isPutAway = switches() != switchesBefore;  // a copy that took the tool out now would keep it
+    return ConsumedIf(isPutAway || (CanUseTool() && UseTool_Implementation(forceInteract)));
+  });
 }
 
 bool CharacterComponent::UseTool_Implementation(bool forceInteract) {

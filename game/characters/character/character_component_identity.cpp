@@ -8,6 +8,7 @@
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
@@ -57,7 +58,7 @@ void CharacterComponent::SetupPlayerInfo() {
     UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
                                    .PlayerName = FakePlayerData->Name(),
                                    .GuildName = FakePlayerData->GuildName(),
-                                   .Faction = ColorOfFaction(MetaData().GetFaction(FakePlayerData->Faction())),
+                                   .Faction = ColorOfFaction(MetaData().WorldMap.GetFaction(FakePlayerData->Faction())),
                                    .Level = Engine::ToText(FakePlayerData->Level())});
   }
 }
@@ -107,7 +108,7 @@ void CharacterComponent::PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPla
   UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
                                  .IsNetworkPlayer = true,
                                  .PlayerName = player->Name,
-                                 .Faction = ColorOfFaction(MetaData().GetFaction(player->Faction)),
+                                 .Faction = ColorOfFaction(MetaData().WorldMap.GetFaction(player->Faction)),
                                  .Level = player->ShownLevel()});
 }
 

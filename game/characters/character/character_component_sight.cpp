@@ -14,8 +14,8 @@ static bool IsPartOf(const Engine::RayHit& hit, const ITargetable& target) {
 
 static bool IsSeenPastEntities(const ITargetable& target, const Engine::Ray& look, float range) {
   for (const Engine::RayHit& hit : Engine::Physics::RaycastAll(look, range, opaqueLayers)) {
-    if (!hit.Object->Get<EntityBaseComponent>()) return false;
     if (IsPartOf(hit, target)) return true;
+    if (!hit.Object->Get<EntityBaseComponent>()) return false;
   }
   return false;
 }

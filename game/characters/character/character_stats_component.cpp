@@ -4,6 +4,7 @@
 #include "engine/online/rooms/network_view.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/tables/character_tables.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/profile/player/player_identity.h"
@@ -39,14 +40,15 @@ void CharacterStatsComponent::ReloadStats(int level, TargetClass targetClass) {
 
 bool CharacterStatsComponent::HasRowOfLevel(int level) const {
   MetaDataManagerComponent& metaData = *FindMetaData();
-  return metaData.GetCharacterByCategory(metaData.GetCategory(characterID), level, /*includePlayer=*/false) != nullptr;
+  return metaData.Characters.GetCharacterByCategory(metaData.GetCategory(characterID), level,
+                                                    /*includePlayer=*/false) != nullptr;
 }
 
 CharacterData* CharacterStatsComponent::FindData(bool includePlayer) const {
   MetaDataManagerComponent& metaData = *FindMetaData();
   CategoryData* kind = metaData.GetCategory(characterID);
-  CharacterData* data = metaData.GetCharacterByCategory(kind, level_, includePlayer);
-  return data ? data : metaData.GetCharacterByCategory(kind, defaultLevel, /*includePlayer=*/true);
+  CharacterData* data = metaData.Characters.GetCharacterByCategory(kind, level_, includePlayer);
+  return data ? data : metaData.Characters.GetCharacterByCategory(kind, defaultLevel, /*includePlayer=*/true);
 }
 
 void CharacterStatsComponent::ApplyInitializationEffect() {

@@ -4,6 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/speech_data.h"
+#include "game/data/tables/character_tables.h"
 #include "game/levels/speech_bubbles.h"
 
 namespace Game {
@@ -22,7 +23,7 @@ void SpeechCueHandlerComponent::OnTagApplied(const Tag& tag, float, float) {
 SpeechCueHandlerComponent::ActiveSpeechData* SpeechCueHandlerComponent::FindSpeech(const Tag& tag) {
   if (const auto known = cachedSpeechData_.find(tag); known != cachedSpeechData_.end()) return &known->second;
   ActiveSpeechData speech;
-  for (const SpeechCueData* row : MetaData().FindSpeechData(tag)) speech.SpeechCues.push_back(row);
+  for (const SpeechCueData* row : MetaData().Characters.FindSpeechData(tag)) speech.SpeechCues.push_back(row);
   return speech.SpeechCues.empty() ? nullptr : &(cachedSpeechData_[tag] = std::move(speech));
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/loading/asset_loader.h"
 #include "game/presentation/character_effects/ground_effect.h"
 #include "game/profile/map/encounter_instance.h"
@@ -103,7 +104,7 @@ class SpawnTask : public Engine::ActionTask {
   }
 
   Engine::Task<> PrepareMember(Engine::Ref<AIPlayerComponent> member) {
-    FakePlayerData* fake = MetaData().GetFakePlayer(fakePlayerID_);
+    FakePlayerData* fake = MetaData().WorldMap.GetFakePlayer(fakePlayerID_);
     if (!fake) throw std::invalid_argument(Engine::Format("There is no fake player \"{0}\".", fakePlayerID_));
     member->SetWeapon(fake->Weapon(), fake->WeaponLevel());
     member->FakePlayerData = fake;

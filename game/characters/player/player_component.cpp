@@ -6,6 +6,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
@@ -88,6 +89,7 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
     PlayerProfile->Experience.OnPlayerLevelUp.Subscribe(*this, [this](auto&) { ReloadStatsOfProfile(); });
     co_await InitializePlayerGear();
   }
+  if (IsShared()) BroadcastWhatIsNew();
   if (auto* backpack = dynamic_cast<PlayerBackpackComponent*>(Backpack.Get())) {
     backpack->onLostBackpackOnDeath.Subscribe<&PlayerComponent::SetEncounterLoot>(*this);
   }
@@ -163,18 +165,31 @@ void PlayerComponent::OnOwnershipTransferred(Engine::NetworkView& view, const En
 
 // Somebody has joined. What he finds buffered may be old.
 void PlayerComponent::RefreshLocalPlayerInventory() {
-  if (IsMine() || Engine::Time::Now() < nextInventoryBroadcast_) return;
-  nextInventoryBroadcast_ = Engine::Time::Now() + secondsToInventoryBroadcast;
-  (void)StartRoutine(DelayedInventoryBroadcast());
+  constexpr double seconds = 4;
+  auto* player = IsMine() ? nullptr : dynamic_cast<PlayerComponent*>(FindMainCharacter());
+  if (player) player->BroadcastInventoryIn(seconds);
 }
 
-Engine::Routine PlayerComponent::DelayedInventoryBroadcast() {
-  co_await Engine::Seconds(secondsToInventoryBroadcast);
-  for (PlayerComponent* player : Engine::Scenes::FindAll<PlayerComponent>()) {
-    if (!player->IsMainCharacter()) continue;
-    MoreAsync::FireAndForgetTask(player->BroadcastInventory());
-    break;
-  }
+// Its copies know by the last snapshot what it wears, how much health that gives, and which tools it has.
+void PlayerComponent::BroadcastWhatIsNew() {
+  constexpr double seconds = 0.5;  // clothes are changed piece by piece
+  const auto tell = [this](auto&&...) { BroadcastInventoryIn(seconds); };
+  const auto gears = Backpack ? Backpack->GetEquippedInventoryGears() : nullptr;
+  const auto tools = Backpack ? Backpack->GetToolsInventory() : nullptr;
+  if (gears) gears->onItemEquipped.Subscribe(*this, tell);
+  if (gears) gears->onItemUnequipped.Subscribe(*this, tell);
+  if (tools) tools->onItemInsert.Subscribe(*this, tell);
+}
+
+void PlayerComponent::BroadcastInventoryIn(double seconds) {
+  if (Engine::Time::Now() < nextInventoryBroadcast_) return;
+  nextInventoryBroadcast_ = Engine::Time::Now() + seconds;
+  (void)StartRoutine(DelayedInventoryBroadcast(seconds));
+}
+
+Engine::Routine PlayerComponent::DelayedInventoryBroadcast(double seconds) {
+  co_await Engine::Seconds(seconds);
+  MoreAsync::FireAndForgetTask(BroadcastInventory());
 }
 
 void PlayerComponent::DisableControls() {

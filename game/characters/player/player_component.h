@@ -76,10 +76,11 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   void SetRunningToTarget(bool isRunning);
 
   void RefreshLocalPlayerInventory();
-  Engine::Routine DelayedInventoryBroadcast();
+  void BroadcastWhatIsNew();
+  void BroadcastInventoryIn(double seconds);  // unless one is due already
+  Engine::Routine DelayedInventoryBroadcast(double seconds);
   void DisableControls();
 
-  static constexpr double secondsToInventoryBroadcast = 4;
   double nextInventoryBroadcast_ = 0;
   std::shared_ptr<WeaponInstance> currentEquippedWeapon_;  // the last that wasn't broken
   std::optional<double> heardAt_;

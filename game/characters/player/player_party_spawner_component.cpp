@@ -13,6 +13,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/levels/game_manager_network.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/scene_changer.h"
@@ -171,7 +172,8 @@ Engine::Task<SpawnedObject> PlayerPartySpawnerComponent::LoadFakePlayer(FakePlay
     const Engine::Ref<AICharacterInputComponent> input = fake->Get<AICharacterInputComponent>();
     const Engine::Ref<AIPlayerComponent> character = fake->Get<AIPlayerComponent>();
     if (isAlly) input->BecomeAlly(mainCharacter.Get());
-    const WeaponData* weapon = MetaData().GetWeaponBySubCategory(data->Weapon(), 1, Rarity::None, /*logError=*/true);
+    const WeaponData* weapon =
+        MetaData().Items.GetWeaponBySubCategory(data->Weapon(), 1, Rarity::None, /*logError=*/true);
     character->SetWeapon(weapon ? weapon->SubCategory() : nullptr, data->WeaponLevel());
     character->FakePlayerData = data;
     co_await character->PrepareEntity(/*isMainEntity=*/false);

@@ -7,6 +7,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/input/input_manager_component.h"
 #include "game/presentation/outline/post_process_outline_component.h"
 #include "game/weapons/consumables/consumable_icon_manager.h"
@@ -120,10 +121,10 @@ void TargetableComponent::Toggle(bool toggle) {
 
   const std::string_view type = toggle ? TargetTypeString() : "Neutral";
   for (const auto& outline : OutlineList) {
-    outline->SetOutlineColor(metaData->GetTargetColor(type));
-    outline->SetOutlineWidth(metaData->GetTargetWidth(type));
+    outline->SetOutlineColor(metaData->Presentation.GetTargetColor(type));
+    outline->SetOutlineWidth(metaData->Presentation.GetTargetWidth(type));
   }
-  for (const auto& outline : PostProcessOutlineList) outline->SetColor(metaData->GetTargetColor(type));
+  for (const auto& outline : PostProcessOutlineList) outline->SetColor(metaData->Presentation.GetTargetColor(type));
 }
 
 void TargetableComponent::ListenToTaps() {

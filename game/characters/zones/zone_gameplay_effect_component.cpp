@@ -6,6 +6,7 @@
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/active_effects_container.h"
 
 namespace Game::GameplayEffects {
@@ -40,7 +41,7 @@ void ZoneGameplayEffectComponent::Initialize() {
 void ZoneGameplayEffectComponent::OnEnabled() {
   std::vector<GameplayEffectData*> records;
   if (GameplayEffects.empty()) {
-    for (const std::string& id : EffectIDs) records.push_back(MetaData().GetGameplayEffectData(id));
+    for (const std::string& id : EffectIDs) records.push_back(MetaData().Effects.GetGameplayEffectData(id));
   }
   CreateRangeEffect(records);
   SwitchCollider(true);

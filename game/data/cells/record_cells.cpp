@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 
 namespace Game {
 
@@ -20,7 +21,7 @@ bool StringToResourceConverter::Accepts(const Engine::Type& type) const {
 
 Reading StringToResourceConverter::Read(const Engine::Json& token, ResourceData*& target, Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
-  ResourceData* resource = MetaData().GetResource(token.get_ref<const std::string&>());
+  ResourceData* resource = MetaData().Resources.GetResource(token.get_ref<const std::string&>());
   if (!resource) return Reading::NoValue;
   target = resource;
   return Reading::Converted;

@@ -5,6 +5,7 @@
 #include "engine/json/serializer.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 
 namespace Game {
 
@@ -74,7 +75,7 @@ Reading ResourceDictionaryConverter::Read(const Engine::Json& token, const Engin
   ResourceList& list = ListAt(target, type);
   list = ResourceList();
   for (const auto& [id, quantity] : token.items()) {
-    if (ResourceData* resource = MetaData().GetResource(id)) {
+    if (ResourceData* resource = MetaData().Resources.GetResource(id)) {
       list.SetQuantity(resource, ReadQuantity(quantity));
     } else {
       Engine::Log::Error("There is no resource called {0}: its amount is left out", id);

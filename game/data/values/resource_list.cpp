@@ -9,6 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/kinds/resource_instance.h"
 
 namespace Game {
@@ -21,7 +22,7 @@ void ResourceList::ParseKeyValueList(std::span<const std::string_view> entries) 
   for (const std::string_view entry : entries) {
     const std::vector<std::string_view> parts = Engine::Split(entry, ':');
     if (parts.size() != 2) continue;
-    ResourceData* resource = MetaData().GetResource(std::string(parts[0]));
+    ResourceData* resource = MetaData().Resources.GetResource(std::string(parts[0]));
     if (!resource) continue;
     const std::optional<int> quantity = Engine::Parse<int>(parts[1]);
     if (!quantity) throw Engine::JsonError(Engine::Format("\"{0}\" is no whole number", parts[1]));

@@ -11,6 +11,8 @@
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -43,9 +45,9 @@ void AddEquipment(std::string_view kind, const std::string& subCategory, int lev
   }
   UsableItemData* record = nullptr;
   if (isGear) {
-    record = MetaData().GetGearBySubCategory(subCategory, level, rarity);
+    record = MetaData().Items.GetGearBySubCategory(subCategory, level, rarity);
   } else {
-    record = MetaData().GetWeaponBySubCategory(subCategory, level, *named);
+    record = MetaData().Items.GetWeaponBySubCategory(subCategory, level, *named);
   }
 
   const std::string wanted = Engine::Format("subcategory:[{0}] level:[{1}] rarity:[{2}]", subCategory, level, rarity);
@@ -70,7 +72,7 @@ void Debug_AddGear(std::string subCategory, int level, std::string rarity) {
 
 // None, and an error in the log, when there is no such resource.
 ProfilePart::Item StackOfResource(const std::string& resourceID, int quantity) {
-  ResourceData* resource = MetaData().GetResourceByIDOrLocName(resourceID);
+  ResourceData* resource = MetaData().Resources.GetResourceByIDOrLocName(resourceID);
   const auto stack = resource ? ItemFactory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
   if (!stack) {
     Engine::Log::Error("{0} for id:[{1}]", resource ? "Could NOT create resource" : "ResourceData not found",
@@ -84,7 +86,7 @@ void Debug_AddResources(std::string resourceID, int quantity) {
 }
 
 void Debug_AddAllResources(int quantity) {
-  for (ResourceData* resource : MetaData().GetResources()) {
+  for (ResourceData* resource : MetaData().Resources.GetResources()) {
     if (const auto stack = StackOfResource(resource->ID(), quantity)) {
       Profile().Stock.TryAddItemIntoBackpackAndStash(stack);
     }
@@ -150,7 +152,7 @@ Suggestions ItemNames() {
 template <auto Category>
 Suggestions WeaponKinds() {
   return SuggestSubCategories(
-      MetaData().GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
+      MetaData().Items.GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
 }
 
 template <auto Add>
@@ -173,7 +175,7 @@ std::span<const Engine::Command> ItemCommands() {
   constexpr auto gears = &SavedInventories::EquippedGears;
   constexpr std::string_view wear = "Reduce the durabitly by the durability hit cost.",
                              ruin = "Force the durablity to 0.";
-  const Engine::CommandParameter resource{"resourceID", [] { return SuggestIDs(MetaData().GetResources()); }};
+  const Engine::CommandParameter resource{"resourceID", [] { return SuggestIDs(MetaData().Resources.GetResources()); }};
 
   static const Engine::Command commands[] = {
       Adding<&Debug_AddWeapon>("AddWeapon", "add a weapon in player backpack", &WeaponKinds<&Categories::Weapon>),
@@ -181,7 +183,7 @@ std::span<const Engine::Command> ItemCommands() {
       Adding<&Debug_AddConsumable>("AddConsumable", "add a consumable in player backpack/stash",
                                    &WeaponKinds<&Categories::Consumable>),
       Adding<&Debug_AddGear>("AddGear", "add a gear in player backpack",
-                             [] { return SuggestSubCategories(MetaData().GetGearsData()); }),
+                             [] { return SuggestSubCategories(MetaData().Items.GetGearsData()); }),
       CommandFor<&Debug_AddResources>("AddResources", "add resources in player backpack/stash",
                                       {resource, {"quantity"}}),
       CommandFor<&Debug_AddAllResources>("AddAllResources", "add all resources in player backpack/stash",

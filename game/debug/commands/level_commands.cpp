@@ -13,6 +13,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
@@ -108,7 +109,7 @@ void Debug_GoTo(std::string kind) {
 }
 
 void Debug_JoinEncounter(std::string encounterID, std::string room) {
-  EncounterData* record = MetaData().GetEncounter(encounterID);
+  EncounterData* record = MetaData().Encounters.GetEncounter(encounterID);
   if (!record || !FindNet()) return;
   Net().Rooms.SetTargetGameRoomName(room);
   MoreAsync::FireAndForgetTask(
@@ -125,7 +126,7 @@ std::span<const Engine::Command> LevelCommands() {
       CommandFor<&Debug_GoTo>("GoTo", "Put the player at the nearest Tree, Crate, Wood, Exit, ...", {{"kind"}}),
       CommandFor<&Debug_JoinEncounter>(
           "JoinEncounter", "Join another player's level without an invitation",
-          {{"encounterID", [] { return SuggestIDs(MetaData().GetEncounters()); }}, {"room"}}),
+          {{"encounterID", [] { return SuggestIDs(MetaData().Encounters.GetEncounters()); }}, {"room"}}),
   };
   return commands;
 }

@@ -8,6 +8,8 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
@@ -33,7 +35,7 @@ void Debug_UnlockRegions(std::string regionID) {
 }
 
 Suggestions RegionAutoComplete() {
-  return SuggestIDs(MetaData().GetRegions());
+  return SuggestIDs(MetaData().WorldMap.GetRegions());
 }
 
 void Debug_UnlockAllRegions() {
@@ -56,7 +58,7 @@ void Debug_StartEncounter(std::string encounterID) {
 
 // The price is paid before the start's first wait.
 void Debug_StartNewEncounter(std::string encounterID, int level) {
-  EncounterData* record = MetaData().GetEncounter(encounterID);
+  EncounterData* record = MetaData().Encounters.GetEncounter(encounterID);
   if (!record) return;
   const auto encounter = Profile().Places.CreateEncounter(*record, nullptr, "", /*forceDataID=*/false, level);
   Cheats().IgnoreCost = true;
@@ -65,7 +67,7 @@ void Debug_StartNewEncounter(std::string encounterID, int level) {
 }
 
 void Debug_ChangeResetTimeForRandomEncounters(std::string time) {
-  JsonTokenExtentions::Populate({{"ResetRandomEncounterInterval", time}}, *MetaData().WorldMapTravelData);
+  JsonTokenExtentions::Populate({{"ResetRandomEncounterInterval", time}}, *MetaData().WorldMap.WorldMapTravelData);
   Profile().Places.EncounterResetTime = TimerInstance(TimerType::ResetEncounter, ServerClock::GetServerTime(), 0);
 }
 
@@ -73,7 +75,7 @@ void Debug_ChangeResetTimeForRandomEncounters(std::string time) {
 std::string BaseDefenseID(int index) {
   const std::string numbered = Engine::Format("DailyBaseDefense_0{0}", index);
   if (PlayersEncounter(numbered)) return numbered;
-  for (const EncounterData* row : MetaData().GetEncounters()) {
+  for (const EncounterData* row : MetaData().Encounters.GetEncounters()) {
     if (row->EncounterType() == EncounterType::baseDefense && --index == 0) return row->ID();
   }
   return numbered;
@@ -142,7 +144,7 @@ std::span<const Engine::Command> MapCommands() {
                                         {{"encounterID", &EncountersAutoComplete}}),
       CommandFor<&Debug_StartNewEncounter>(
           "StartNewEncounter", "Create and Start new encounter (level -1 neans level at playerlevel)",
-          {{"encounterID", [] { return SuggestIDs(MetaData().GetEncounters()); }}, {"level"}}),
+          {{"encounterID", [] { return SuggestIDs(MetaData().Encounters.GetEncounters()); }}, {"level"}}),
       CommandFor<&Debug_ChangeResetTimeForRandomEncounters>(
           "ResetTimeRandomEncounters", "Change the time for reseting the random encounters", {{"time"}}),
       CommandFor<&Debug_AddBaseDefenseEncounter>("AddBaseDefenseEncounter", "", {{"index"}}),

@@ -5,6 +5,8 @@
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/price_tables.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/debug/console/debug_menu_component.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -42,7 +44,7 @@ Suggestions TimeCategoryAutoComplete() {
 }
 
 void Debug_SkipTimerHCCost(std::string time) {
-  const int cost = MetaData().SkipTimerHCCost(StringToTimerDurationConverter::ConvertDurationToSec(time));
+  const int cost = MetaData().Prices.SkipTimerHCCost(StringToTimerDurationConverter::ConvertDurationToSec(time));
   Engine::Log::Information("Skipt cost {0} HC for a timer of {1}", cost, time);
 }
 
@@ -81,7 +83,7 @@ void Debug_UpgradePlayerBuilding(std::string buildingSubCategoryID, int level) {
   });
   if (!building) return;
   if (level < 0) level = building->Level() + 1;
-  if (HomebaseItemData* record = MetaData().GetBuildingBySubCategory(building->SubCategory(), level)) {
+  if (HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), level)) {
     Profile().Construction.Force_UpgradeBuilding(building, /*instant=*/true, record);
   }
 }

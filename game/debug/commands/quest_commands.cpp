@@ -2,6 +2,7 @@
 #include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -77,7 +78,7 @@ std::span<const Engine::Command> QuestCommands() {
       CommandFor<&Debug_SkipFTUEOnboarding>("SkipFTUEOnboarding", "Skip FTUE and Onboarding"),
       CommandFor<&Debug_SkipFirstQuests>("SkipFirstQuests", "Complete the first quests, and stay here"),
       CommandFor<&Debug_ForceQuestToStart>("ForceQuestToStart", "",
-                                           {{"questID", [] { return SuggestIDs(MetaData().GetGrimoire()); }}}),
+                                           {{"questID", [] { return SuggestIDs(MetaData().Quests.GetGrimoire()); }}}),
       CommandFor<&Debug_ResetDailyQuest>("ResetDailyQuest"),
       CommandFor<&Debug_ResetWeeklyQuest>("ResetWeeklyQuest"),
       CommandFor<&Debug_ActiveFSM>("ShowQuestActiveFSM"),

@@ -8,6 +8,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/spawning/spawn_info.h"
 
 namespace Game {
@@ -15,7 +16,7 @@ namespace Game {
 std::vector<EncounterTypeData*> PlaceableModules() {
   using enum EncounterSpawnType;
   std::vector<EncounterTypeData*> modules;
-  for (EncounterTypeData* module : MetaData().GetModulesTypeData()) {
+  for (EncounterTypeData* module : MetaData().Encounters.GetModulesTypeData()) {
     if (module->Type() == Landmark || module->Type() == Encounter || module->Type() == Filler) {
       modules.push_back(module);
     }
@@ -55,7 +56,7 @@ void ModuleSpawnerSceneManager::Decorate(Engine::GameObject& piece, const Exhibi
 
 std::vector<EncounterData*> ShellSpawnerSceneManager::GetEncounterData(BiomeType biome) {
   std::vector<EncounterData*> encounters;
-  for (EncounterData* encounter : MetaData().GetEncounters()) {
+  for (EncounterData* encounter : MetaData().Encounters.GetEncounters()) {
     if (encounter->Biome() == biome) encounters.push_back(encounter);
   }
   return encounters;

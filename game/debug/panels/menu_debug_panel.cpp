@@ -4,6 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/debug/panels/debug_button.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
@@ -11,7 +12,7 @@
 namespace Game {
 
 void MenuDebugPanel::InitSpawner() {
-  for (EncounterSpawnableEntityData* record : MetaData().GetEncountersSpawnableEntitiesData()) {
+  for (EncounterSpawnableEntityData* record : MetaData().Encounters.GetEncountersSpawnableEntitiesData()) {
     if (record->Category() != category) continue;
     DebugButton::Make(*ButtonPrefab, *ScrollPanelRoot, record->ID(),
                       [this, record] { MoreAsync::FireAndForgetTask(OnButtonClicked(record)); });

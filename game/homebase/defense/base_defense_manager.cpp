@@ -13,6 +13,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/homebase/defense/wave_component.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
@@ -50,7 +51,7 @@ void BaseDefenseManager::ListenToMaster() {
 void BaseDefenseManager::ReadWaveRows() {
   const auto encounter = PlayedEncounter();
   if (!encounter || !FindMetaData()) return;
-  if (const auto* rows = MetaData().GetBaseDefenseWaves(encounter->EncounterID())) {
+  if (const auto* rows = MetaData().Encounters.GetBaseDefenseWaves(encounter->EncounterID())) {
     for (const auto& row : *rows) allWavesData_.push_back(&*row);
   }
   totalWavesCount_ = static_cast<int>(allWavesData_.size());
@@ -77,6 +78,7 @@ void BaseDefenseManager::LoadTarget() {
   gate->HealthChangedEvent.Subscribe(*this,
                                      [this](HealthComponent& health, auto&) { OnGateHealth(health.HealthRatio()); });
   Engine::Log::Information("Starting base defence! Gate has {0}\\{1} health!", gate->Current(), gate->Max());
+  if (gateOfMaster_) SynchGateHealth(*gateOfMaster_);
 }
 
 void BaseDefenseManager::CreateWaves() {
@@ -171,11 +173,14 @@ void BaseDefenseManager::ShowGateHealth(float share) const {
 
 void BaseDefenseManager::OnGateHealth(float share) const {
   ShowGateHealth(share);
-  if (view_ && isControlling_) view_->Call<&BaseDefenseManager::SynchGateHealth>(Engine::CallTarget::Others, share);
+  if (!view_ || !isControlling_) return;
+  view_->Withdraw<&BaseDefenseManager::SynchGateHealth>();  // who joins needs the last one only
+  view_->Call<&BaseDefenseManager::SynchGateHealth>(Engine::CallTarget::OthersBuffered, share);
 }
 
 // Raiders strike only the master's gate, so a mirror's takes what that has lost.
 void BaseDefenseManager::SynchGateHealth(float share) {
+  gateOfMaster_ = share;
   HealthComponent* gate = Target ? Target->Get<HealthComponent>() : nullptr;
   const float lost = gate ? gate->Current() - std::clamp(share, 0.f, 1.f) * gate->Max() : 0;
   if (lost > 0) gate->ApplyDamage({.Amount = lost});

@@ -80,6 +80,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   // What the master has told before this player was ready for it
   std::optional<WaveEventArgs> lastWave_;
   std::optional<bool> earlyOutcome_;
+  std::optional<float> gateOfMaster_;  // the share of its health
 };
 
 // Makes the manager of a shared battle, as an object of the room. Each copy of that takes its battlefield from here.

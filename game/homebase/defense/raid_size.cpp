@@ -5,12 +5,13 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/profile/map/encounter_instance.h"
 
 namespace Game {
 
 static float GrowthOf(const EncounterInstance* raid) {
-  const BaseDefenseData* row = raid ? FindRow(&MetaData().GetBaseDefenseListData(),
+  const BaseDefenseData* row = raid ? FindRow(&MetaData().Encounters.GetBaseDefenseListData(),
                                               [&](const auto& any) { return any.ID() == raid->EncounterID(); })
                                     : nullptr;
   if (!row) return 1;
@@ -27,7 +28,7 @@ std::vector<int> RaidersOfWave(const BaseDefenseWaveData& wave, const EncounterI
 
 int RaidersOf(const EncounterInstance& raid) {
   int raiders = 0;
-  if (const auto* waves = MetaData().GetBaseDefenseWaves(raid.EncounterID())) {
+  if (const auto* waves = MetaData().Encounters.GetBaseDefenseWaves(raid.EncounterID())) {
     for (const BaseDefenseWaveData* wave : *waves) {
       const std::vector<int> counts = RaidersOfWave(*wave, &raid);
       raiders = std::accumulate(counts.begin(), counts.end(), raiders);
@@ -37,7 +38,7 @@ int RaidersOf(const EncounterInstance& raid) {
 }
 
 int WavesOf(const EncounterInstance& raid) {
-  const auto* waves = MetaData().GetBaseDefenseWaves(raid.EncounterID());
+  const auto* waves = MetaData().Encounters.GetBaseDefenseWaves(raid.EncounterID());
   return waves ? static_cast<int>(waves->size()) : 0;
 }
 

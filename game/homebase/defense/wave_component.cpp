@@ -12,6 +12,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/homebase/defense/raid_size.h"
 #include "game/levels/played_encounter.h"
 #include "game/loading/spawn.h"
@@ -26,7 +27,7 @@ void WaveComponent::SetData(const BaseDefenseWaveData& data) {
   waveTimer_ = static_cast<float>(data.TimerNextWave());
   const std::vector<int> counts = RaidersOfWave(data, PlayedEncounter().get());
   for (size_t place = 0; place < std::min(data.Enemies().size(), counts.size()); ++place) {
-    enemiesPrefabs_.emplace_back(MetaData().GetBaseDefenseEnemyPrefab(data.Enemies()[place]), counts[place]);
+    enemiesPrefabs_.emplace_back(MetaData().Encounters.GetBaseDefenseEnemyPrefab(data.Enemies()[place]), counts[place]);
     totalToSpawn_ += counts[place];
   }
 }

@@ -10,6 +10,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/homebase/buildings/building_hint_component.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/grid/grid_component.h"
@@ -113,7 +114,8 @@ Engine::Task<> BuildingPlacementComponent::AddHintedBuildings(BuildingRef upgrad
     if (!hint) continue;
     const auto answer = co_await Profile().Construction.CreateBuildingTask(
         Profile().CancellationToken(),
-        MetaData().GetBuildingBySubCategory(hint->BuildingSubcategory, hint->BuildingLevel), cell, hint->Rotation,
+        MetaData().Buildings.GetBuildingBySubCategory(hint->BuildingSubcategory, hint->BuildingLevel), cell,
+        hint->Rotation,
         /*instant=*/true, /*instanceID=*/{}, /*ignoreBasicValidation=*/true);
     Engine::Log::Information("{0}", answer.Status);
     if (answer.Status == ResponseStatus::Success) {

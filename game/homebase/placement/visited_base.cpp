@@ -6,6 +6,7 @@
 #include "engine/json/serializer.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/building_item_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/save/save_serializer.h"
 
@@ -19,7 +20,7 @@ static void DropWhatNoBaseCanHave(Buildings& buildings) {
   std::erase_if(buildings, [&](const auto& building) {
     CategoryData* kind = building->SubCategory();
     if (!left.contains(kind)) {
-      const int limit = MetaData().GetBuildingLimits(kind).MaximumLimit;
+      const int limit = MetaData().Buildings.GetBuildingLimits(kind).MaximumLimit;
       left[kind] = limit > 0 ? limit : mostWithoutLimit;
     }
     return left[kind]-- <= 0;

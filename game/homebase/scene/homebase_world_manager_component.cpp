@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/scene/homebase_component.h"
@@ -62,7 +63,7 @@ Engine::Task<> HomebaseWorldManagerComponent::Init() {
 }
 
 Engine::Task<> HomebaseWorldManagerComponent::BuildWorldMap() {
-  if (!Profile().Map.CurrentWorldmap) Profile().Map.CurrentWorldmap = MetaData().GetWorldmap("Progression");
+  if (!Profile().Map.CurrentWorldmap) Profile().Map.CurrentWorldmap = MetaData().WorldMap.GetWorldmap("Progression");
   const WorldmapData* record = Profile().Map.CurrentWorldmap;
   if (!record) throw std::runtime_error("The tables have no world map.");
   const auto map = co_await AssetLoader::GetAsync<Engine::Template>(record->PrefabID(), /*releaseAsset=*/false);

@@ -5,6 +5,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
@@ -17,7 +18,7 @@ namespace Game {
 static constexpr int noStorage = -1;
 
 static int WaterStorage() {
-  return Profile().Homebase.StorageLimits.GetLimitsBySubCategory(MetaData().WaterCurrency->SubCategory());
+  return Profile().Homebase.StorageLimits.GetLimitsBySubCategory(MetaData().Resources.WaterCurrency->SubCategory());
 }
 
 MainCurrencyContainer* FindMainCurrencies() {
@@ -65,8 +66,8 @@ void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
 void MainCurrencyContainer::RefreshWater() {
   totalWaterCurrency_ = WaterStorage();
   ShowPart(WaterCurrencyContainer, totalWaterCurrency_ != noStorage);
-  WaterCurrencyContainer->SetAmountString(
-      Engine::Format("{0}/{1}", Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), totalWaterCurrency_));
+  WaterCurrencyContainer->SetAmountString(Engine::Format(
+      "{0}/{1}", Profile().Resources.GetCurrencyAmount(MetaData().Resources.WaterCurrency), totalWaterCurrency_));
 }
 
 void CurrencyBarSwitch::OnFrame() {

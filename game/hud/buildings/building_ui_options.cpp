@@ -6,6 +6,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/base_in_view.h"
@@ -38,7 +39,7 @@ static const char* MenuOfTrade(const CategoryData* trade) {
 // The base moves only to where an outpost is. Answers the region that has to be unlocked before, or none.
 static std::shared_ptr<MapRegionInstance> RegionThatHoldsUpCaravan() {
   std::shared_ptr<MapRegionInstance> locked;
-  for (const EncounterData* outpost : FindRows(MetaData().encounterData, [](const EncounterData& row) {
+  for (const EncounterData* outpost : FindRows(MetaData().Encounters.encounterData, [](const EncounterData& row) {
          return row.Enabled() && row.EncounterType() == EncounterType::outpost;
        })) {
     const auto region = Profile().Map.GetMapRegion(outpost->RegionID());

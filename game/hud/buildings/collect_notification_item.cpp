@@ -10,6 +10,7 @@
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/buildings/building_ui.h"
@@ -115,7 +116,8 @@ void CollectNotificationItem::tryCollectAsync() {
 }
 
 void CollectNotificationItem::TellOfFullStorage() const {
-  const bool isWater = buildingInstance_->Data()->HourlyProductionResources().Contains(MetaData().WaterCurrency);
+  const bool isWater =
+      buildingInstance_->Data()->HourlyProductionResources().Contains(MetaData().Resources.WaterCurrency);
   GlobalEventManager::AllEvents& events = GlobalEventManager::Events();
   (isWater ? events.WaterStorageIsFull : events.StorageIsFull).Raise();
 }
@@ -126,7 +128,7 @@ void CollectNotificationItem::ShowCollected(const ResourceList& collected) {
     Engine::GameObject& line = Engine::Instantiate(*ResourceLinePrefab, resourcesListContainer.Get());
     line.GetBelow<Engine::TextLabel>()->SetText(Engine::Format("{0} {1}", amount, resource->Name()));
     GlobalEventManager::Events().ResourceCollected.Raise(*resource, amount);
-    if (resource == MetaData().WaterCurrency)
+    if (resource == MetaData().Resources.WaterCurrency)
       GlobalEventManager::Events().WaterColleted.Raise({{resource->ID(), amount}});
   }
   readyToCollect_ = false;
@@ -137,7 +139,7 @@ void CollectNotificationItem::ShowCollected(const ResourceList& collected) {
 void CollectNotificationItem::ShowCollected(std::span<const std::pair<std::string, int>> amountsByID) {
   ResourceList collected;
   for (const auto& [id, amount] : amountsByID) {
-    ResourceData* resource = MetaData().GetResource(id);
+    ResourceData* resource = MetaData().Resources.GetResource(id);
     if (resource && amount != 0) collected.SetQuantity(resource, amount);
   }
   ShowCollected(collected);

@@ -4,6 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/gameplay_damage_data.h"
 #include "game/effects/tags/drovask_tags.h"
 
@@ -55,7 +56,7 @@ std::string DamageIndicator::GetIndicatorLabel(const DamageReceivedEventArgs& ar
 }
 
 GameplayDamageData* DamageIndicator::GetDamageData(const GameplayEffects::GameplayTag& tag) {
-  return MetaData().GetGameplayDamageDataByTag(tag, /*exactMatch=*/false);
+  return MetaData().Effects.GetGameplayDamageDataByTag(tag, /*exactMatch=*/false);
 }
 
 Engine::Color DamageIndicator::GetDamageColorFromHex(const std::string& hex) {

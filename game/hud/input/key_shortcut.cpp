@@ -13,6 +13,8 @@ void KeyShortcut::OnFrame() {
   if (!Engine::Input::Key(Key).WasPressed || Engine::Input::IsTyping()) return;
   const Menu* menu = Object().GetAbove<Menu>();
   if (!menu || !menu->UIManager || Menus().Top() != menu || menu->UIManager->TopInputBlocker->IsActive()) return;
+  const auto& chat = menu->UIManager->ChatInterface;
+  if (Key == Engine::KeyCode::Escape && chat && chat->InFullChat()) return;  // that closes first
   if (!Engine::CanvasGroup::AllowInteraction(Engine::RectTransform::Of(Object()))) return;
   Engine::Tell(&Object(), &Engine::IClickHandler::OnPointerClick, {});
 }

@@ -11,6 +11,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/settings_data.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/weapons/props/barrel_component.h"
@@ -57,8 +58,8 @@ static bool IsObjective(const ITargetable& target) {
 
 void MiniMap::AddTargetToTracker(ITargetable& target) {
   if (target.Object().Get<BarrelComponent>()) return;  // shot at like an enemy, yet nobody to look out for
-  const MinimapData* row =
-      MetaData().GetMinimapData(IsObjective(target) ? TargetClass::QuestObjective : target.TargetClasses());
+  const MinimapData* row = MetaData().Presentation.GetMinimapData(IsObjective(target) ? TargetClass::QuestObjective
+                                                                                      : target.TargetClasses());
   if (!row || !row->Active() || !minimapDotPrefab) return;
 
   Engine::Image* known = DotOf(target);
@@ -91,7 +92,7 @@ void MiniMap::RemoveDot(HealthComponent& health, const DamageReceivedEventArgs&)
 void MiniMap::RemoveTargetToTracker(ITargetable& target) {
   Engine::Image* dot = DotOf(target);
   if (!dot || !FindMetaData()) return;  // when the game ends, the tables go first
-  const MinimapData* row = MetaData().GetMinimapData(target.TargetClasses());
+  const MinimapData* row = MetaData().Presentation.GetMinimapData(target.TargetClasses());
   if (row && row->ShouldStayAfterInteraction()) return ImageUtil::Show(dot, row->Icon(), /*doNativeSize=*/true);
 
   if (HealthComponent* health = target.Health()) health->DeathEvent.Unsubscribe<&MiniMap::RemoveDot>(*this);

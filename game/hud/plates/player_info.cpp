@@ -10,6 +10,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/ui/bars/filling_bars.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
@@ -177,7 +178,7 @@ void PlayerInfo::AddOrUpdateStatusEffect(const std::string& icon, float elapsed,
 }
 
 void PlayerInfo::ShowEmoji(EmojiType type) {
-  const std::string image = MetaData().GetEmojiImage(type);
+  const std::string image = MetaData().Presentation.GetEmojiImage(type);
   if (image.empty()) return;
   ImageUtil::Show(EmojiIcon, image);
   ShowPart(EmojiContainer, true);

@@ -4,8 +4,11 @@
 
 #include "engine/base/log.h"
 #include "game/characters/allies/ai_character_input_component.h"
+#include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
+#include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 
 namespace Game {
 
@@ -14,7 +17,7 @@ std::vector<EmojiItem> EmojiManager::GetAvailableEmojis() {
   for (int number = static_cast<int>(EmojiType::Handwave); number <= static_cast<int>(EmojiType::Unavailable);
        ++number) {
     const auto type = static_cast<EmojiType>(number);
-    emojis.push_back({type, MetaData().GetEmojiImage(type)});
+    emojis.push_back({type, MetaData().Presentation.GetEmojiImage(type)});
   }
   return emojis;
 }
@@ -64,7 +67,9 @@ void EmojiManager::BattleJoinMethod(bool accepts) {
   if (!accepts) return Engine::Log::Information("Player declined ally request!");
   const ITargetable* player = registry_ ? registry_->GetFirstTargetOfClasses(TargetClass::Player) : nullptr;
   auto* leader = player ? player->Object().Get<CharacterComponent>() : nullptr;
-  if (leader && potentialAlly_) leader->JointWith(potentialAlly_->Object().Get<AICharacterInputComponent>());
+  if (!leader || !potentialAlly_) return;
+  leader->JointWith(potentialAlly_->Object().Get<AICharacterInputComponent>());
+  Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(potentialAlly_->Object().Get<PlayerComponent>());
 }
 
 }  // namespace Game

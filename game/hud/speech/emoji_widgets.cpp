@@ -4,6 +4,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/hud/plates/player_info.h"
 #include "game/ui/look/image_util.h"
 
@@ -69,7 +70,7 @@ void EmojiList::OnEmojiClicked(EmojiItem item) {
 }
 
 void Emoji::Setup() {
-  const std::string iconPath = MetaData().GetEmojiImage(Type);
+  const std::string iconPath = MetaData().Presentation.GetEmojiImage(Type);
   if (!icon || iconPath.empty()) return;
   ImageUtil::Show(icon, iconPath);
   if (Character) uiPlacement_ = Character->uiPlacement;

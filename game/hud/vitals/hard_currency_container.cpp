@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
 
@@ -12,7 +13,7 @@ void HardCurrencyContainer::OnStarted() {
   if (!FindProfile()) return;
   Profile().Resources.Currencies.onResourcesAdded.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
   Profile().Resources.Currencies.onResourcesRemoved.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
-  RefreshCurrency(MetaData().HardCurrency, 0, 0);
+  RefreshCurrency(MetaData().Resources.HardCurrency, 0, 0);
 }
 
 void HardCurrencyContainer::SetTotalGem(int total) {
@@ -21,7 +22,8 @@ void HardCurrencyContainer::SetTotalGem(int total) {
 }
 
 void HardCurrencyContainer::RefreshCurrency(ResourceData* resource, int, int) {
-  if (resource && resource == MetaData().HardCurrency) SetTotalGem(Profile().Resources.GetCurrencyAmount(resource));
+  if (resource && resource == MetaData().Resources.HardCurrency)
+    SetTotalGem(Profile().Resources.GetCurrencyAmount(resource));
 }
 
 }  // namespace Game

@@ -6,17 +6,18 @@
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
 bool Gacha::IsGacha(std::string_view id) {
-  return MetaData().GetGachaData(id) != nullptr;
+  return MetaData().Draws.GetGachaData(id) != nullptr;
 }
 
 std::shared_ptr<GachaGroup> Gacha::LoadGacha(std::string_view gachaID) {
-  GachaData* gacha = MetaData().GetGachaData(gachaID);
+  GachaData* gacha = MetaData().Draws.GetGachaData(gachaID);
   if (!gacha) {
     Engine::Log::Error("DATA ERROR -> Gacha with ID:{0} not found !", gachaID);
     return nullptr;
@@ -49,7 +50,7 @@ OpenedLoot Gacha::ExtractGachaFromLootTable(const LootList& drawLoot, int player
 
 GachaPreview Gacha::GetRewards(std::string_view gachaID) {
   GachaPreview preview;
-  preview.GachaData = MetaData().GetGachaData(gachaID);
+  preview.GachaData = MetaData().Draws.GetGachaData(gachaID);
   // The group is that of the first gacha that draws from the same tables.
   const std::shared_ptr<GachaGroup> group = LoadGacha(preview.GachaData ? preview.GachaData->MetaID() : gachaID);
   if (!group) return preview;
@@ -60,8 +61,9 @@ GachaPreview Gacha::GetRewards(std::string_view gachaID) {
 
 int Gacha::MatchPlayerLevel() {
   const int level = PlayerFacts().HQLevel();
-  const GachaItemLevelData* row = FindRow(
-      MetaData().GachaItemLevelDatas, [=](const GachaItemLevelData& levels) { return levels.PlayerLevel() == level; });
+  const GachaItemLevelData* row = FindRow(MetaData().Draws.GachaItemLevelDatas, [=](const GachaItemLevelData& levels) {
+    return levels.PlayerLevel() == level;
+  });
   if (!row) return std::max(level, 1);
   return GameRandom::NonDeterministic().Next(row->MinLevel(), std::max(row->MinLevel(), row->MaxLevel()) + 1);
 }

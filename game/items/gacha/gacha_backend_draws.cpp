@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/rows.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/gacha/backend_draws.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/loot/loot_tables.h"
@@ -28,7 +29,7 @@ Engine::Task<LootList> LootTables::DrawFromGachaAsync(Engine::CancellationToken 
 Engine::Task<GachaRewardData> Gacha::DrawFromGachaAsync(Engine::CancellationToken token, std::string gachaID,
                                                         int playerLevel, int encounterLevel) {
   LootList loot = co_await LootOf(token, BackendDraws().DrawFromGacha(gachaID, playerLevel, encounterLevel));
-  co_return GachaRewardData{FindByID(MetaData().GachaData, gachaID), std::move(loot)};
+  co_return GachaRewardData{FindByID(MetaData().Draws.GachaData, gachaID), std::move(loot)};
 }
 
 Engine::Task<std::vector<GachaRewardData>> Gacha::ExtractGachaFromLootTableAsync(Engine::CancellationToken token,

@@ -9,6 +9,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/world/loot_table_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/pick_by_weight.h"
@@ -35,7 +36,7 @@ GachaItemData* FindItem(std::vector<GachaItemData>& items, const LootTableData& 
 // The same item at that level. What has no levels stays as it is.
 static ILootableItem* AtLevel(ILootableItem* item, int level) {
   auto* usable = dynamic_cast<UsableItemData*>(item);
-  return usable ? MetaData().ConverteItemIdAtLevel(usable, level) : item;
+  return usable ? MetaData().Items.ConverteItemIdAtLevel(usable, level) : item;
 }
 
 LootList GachaBase::DrawFromGachaTable(const GachaData& gacha, const LootTable& lootTable, RewardLevels levels) {

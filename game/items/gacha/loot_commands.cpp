@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/gacha/reward_popups.h"
@@ -114,13 +115,13 @@ void LootCommands::Debug_OpenGachaOnline(std::string gachaID, int playerLevel, i
 
 std::vector<std::string> LootCommands::LootTableAutoComplete() {
   std::vector<std::string> ids;
-  for (const MetaLootTableData* row : AllRows(MetaData().MetaLootTableDatas)) ids.push_back(row->MetaID());
+  for (const MetaLootTableData* row : AllRows(MetaData().Draws.MetaLootTableDatas)) ids.push_back(row->MetaID());
   return ids;
 }
 
 std::vector<std::string> LootCommands::GachaAutoComplete() {
   std::vector<std::string> ids;
-  for (const GachaData* gacha : AllRows(MetaData().GachaData)) ids.push_back(gacha->ID());
+  for (const GachaData* gacha : AllRows(MetaData().Draws.GachaData)) ids.push_back(gacha->ID());
   return ids;
 }
 

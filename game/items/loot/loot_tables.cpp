@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_table_group.h"
@@ -111,7 +112,7 @@ LootTables::LootTables(MetaDataManagerComponent& metaData) : metaData_(metaData)
 LootTables::~LootTables() = default;
 
 std::shared_ptr<LootTableGroup> LootTables::LoadTable(std::string_view id, int playerLevel, int encounterLevel) const {
-  if (!id.empty() && metaData_.GetGachaData(id)) return Gacha::LoadGacha(id);
+  if (!id.empty() && metaData_.Draws.GetGachaData(id)) return Gacha::LoadGacha(id);
   return LoadLootTable(id, playerLevel, encounterLevel);
 }
 
@@ -135,27 +136,27 @@ bool LootTables::IsMetaLootTable(std::string_view id) const {
 
 LootTable LootTables::GenerateLootTable(const MetaLootTableData& metaTable) const {
   const int numberOfDraws = metaTable.GetCalculatedQuantity(RewardContext().Random());
-  return {numberOfDraws, metaTable, lootTables_.Find(metaData_.LootTableDatas, metaTable.TableID())};
+  return {numberOfDraws, metaTable, lootTables_.Find(metaData_.Draws.LootTableDatas, metaTable.TableID())};
 }
 
 const std::vector<MetaLootTableData*>& LootTables::GetMetaLootTables(std::string_view metaID) const {
-  return metaLootTables_.Find(metaData_.MetaLootTableDatas, metaID);
+  return metaLootTables_.Find(metaData_.Draws.MetaLootTableDatas, metaID);
 }
 
 MetaLootTableData* LootTables::GetMetaLootTable(std::string_view id) const {
-  return FindRow(metaData_.MetaLootTableDatas, [=](const MetaLootTableData& row) {
+  return FindRow(metaData_.Draws.MetaLootTableDatas, [=](const MetaLootTableData& row) {
     return row.TableID() == id || row.ID() == id || row.MetaID() == id;
   });
 }
 
 const std::vector<LootTableData*>& LootTables::GetLootTable(std::string_view tableID) const {
   const std::vector<MetaLootTableData*>& metaTable = GetMetaLootTables(tableID);
-  return lootTables_.Find(metaData_.LootTableDatas, metaTable.empty() ? tableID : metaTable.front()->TableID());
+  return lootTables_.Find(metaData_.Draws.LootTableDatas, metaTable.empty() ? tableID : metaTable.front()->TableID());
 }
 
 int LootTables::GetLootTableDrawCount(std::string_view tableName) const {
   const MetaLootTableData* row =
-      FindRow(metaData_.MetaLootTableDatas, [=](const MetaLootTableData& row) { return row.ID() == tableName; });
+      FindRow(metaData_.Draws.MetaLootTableDatas, [=](const MetaLootTableData& row) { return row.ID() == tableName; });
   return row ? row->GetCalculatedQuantity(RewardContext().Random()) : 1;
 }
 

@@ -4,6 +4,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/items/loot/drawable_loot.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"
@@ -46,7 +48,7 @@ EntityLoot LootTables::GetLoot(const EncounterSpawnableEntityData& entity) const
 // Without a row of its rarity, an entity has the loot of one without a rarity.
 EntityLoot LootTables::GetLoot(const IEncounterSpawnableEntityInfo& entity) const {
   for (const Rarity rarity : {entity.EncounterSpawnableEntityRarity(), Rarity::None}) {
-    const std::vector<EncounterSpawnableEntityData*> fitting = metaData_.GetEncountersType(
+    const std::vector<EncounterSpawnableEntityData*> fitting = metaData_.Encounters.GetEncountersType(
         entity.EncounterSpawnableEntityID(), entity.EncounterSpawnableEntityBiome(), rarity);
     if (!fitting.empty()) return GetLoot(*SequenceExtensions::RandomElement(fitting));
   }
@@ -56,7 +58,7 @@ EntityLoot LootTables::GetLoot(const IEncounterSpawnableEntityInfo& entity) cons
 std::optional<OfferingObjective> LootTables::DrawOfferingObjective(std::string_view tableName, int playerLevel) const {
   if (playerLevel < 1) playerLevel = PlayerFacts().HQLevel();
   const std::vector<LootTableData*> offerings =
-      FindRows(metaData_.OfferingLootTableDatas, [=](const LootTableData& row) {
+      FindRows(metaData_.Draws.OfferingLootTableDatas, [=](const LootTableData& row) {
         return row.Enabled() && row.ID() == tableName && row.Levels().IncludePlayer(playerLevel);
       });
   GameRandom& random = GameRandom::NonDeterministic();

@@ -5,6 +5,7 @@
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/queues/item_work.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
@@ -36,7 +37,7 @@ void TransformQueue::Describe(Engine::ClassDescription<TransformQueue>& about) {
 
 static int RepairSeconds(const UsableItemInstance& item) {
   const auto* metaData = FindMetaData();
-  const RepairData* repair = metaData ? metaData->GetRepairData(item) : nullptr;
+  const RepairData* repair = metaData ? metaData->Recipes.GetRepairData(item) : nullptr;
   if (!repair) {
     Engine::Log::Error("There is no row that says how long it takes to repair {0}", item.ID());
     return 0;
@@ -46,7 +47,7 @@ static int RepairSeconds(const UsableItemInstance& item) {
 
 static int UpgradeSeconds(const UsableItemInstance& item) {
   const auto* metaData = FindMetaData();
-  const UpgradeData* upgrade = metaData ? metaData->GetUpgradeItemData(item) : nullptr;
+  const UpgradeData* upgrade = metaData ? metaData->Recipes.GetUpgradeItemData(item) : nullptr;
   return upgrade ? upgrade->UpgradeTime().Value : 0;
 }
 

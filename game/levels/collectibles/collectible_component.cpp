@@ -138,7 +138,7 @@ Engine::Routine CollectibleComponent::Collect(Engine::Ref<CharacterComponent> ch
   co_await Engine::Seconds(animationCollectTime);
   PlayUISound(SoundUIData::PICK_UP_ITEM_SND);
   if (character) Collected(*character, quantityCollected);
-  if (IsShared()) view_->Call<&CollectibleComponent::DestroyCollectible>(Engine::CallTarget::All);
+  if (IsShared()) view_->Call<&CollectibleComponent::OnEmptied>(Engine::CallTarget::All);
   Object().SetActive(false);
 }
 

@@ -69,6 +69,8 @@ class CollectibleComponent : public Engine::Component {
   void OnClaimed(int characterViewID, Engine::CallSender sender);
   void OnGranted(int characterViewID, int actorNumber);
   void OnReleased(int rest, Engine::CallSender sender);
+  void OnEmptied(Engine::CallSender sender);
+  bool CanBeTakenBy(int characterViewID, const Engine::CallSender& sender) const;
 
   Engine::Ref<Engine::NetworkView> view_;
   UsableItemData* itemLooted_ = nullptr;

@@ -3,7 +3,12 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/collectibles/collectible_component.h"
+#include "game/levels/played_encounter.h"
+#include "game/profile/map/encounter_instance.h"
 
 namespace Game {
 
@@ -12,7 +17,7 @@ void CollectibleComponent::ReceiveRemoteCalls() {
   view_->Receive<&CollectibleComponent::OnClaimed>("ClaimCollectible", *this);
   view_->Receive<&CollectibleComponent::OnGranted>("GrantCollectible", *this, Engine::CallFrom::Owner);
   view_->Receive<&CollectibleComponent::OnReleased>("ReleaseCollectible", *this);
-  view_->Receive<&CollectibleComponent::DestroyCollectible>("DestroyCollectible", *this);
+  view_->Receive<&CollectibleComponent::OnEmptied>("DestroyCollectible", *this);
 }
 
 void CollectibleComponent::TellContents() {
@@ -44,8 +49,22 @@ void CollectibleComponent::Claim(CharacterComponent& character) {
   view_->Call<&CollectibleComponent::OnClaimed>(Engine::CallTarget::All, character.View()->Id());
 }
 
+// At the end of a defence each player gathers all that lies about, from where he stands.
+static bool IsGatheredFromAfar() {
+  const auto encounter = PlayedEncounter();
+  return encounter && MetaData().Encounters.GetBaseDefenseWaves(encounter->EncounterID());
+}
+
+// His figure is behind by as much as he runs while his claim is on its way.
+bool CollectibleComponent::CanBeTakenBy(int characterViewID, const Engine::CallSender& sender) const {
+  constexpr float reach = 12;
+  const Engine::NetworkView* taker = view_->Client()->Objects().FindView(characterViewID);
+  if (!taker || !taker->Owner() || taker->Owner()->ActorNumber != sender.ActorNumber) return false;
+  return distance(taker->Object().Transform.Position(), Object().Transform.Position()) < reach || IsGatheredFromAfar();
+}
+
 void CollectibleComponent::OnClaimed(int characterViewID, Engine::CallSender sender) {
-  if (!IsShared() || !view_->IsMine() || Quantity < 1) return;
+  if (!IsShared() || !view_->IsMine() || Quantity < 1 || !CanBeTakenBy(characterViewID, sender)) return;
   if (takingActor_ && view_->Client()->FindPlayer(*takingActor_)) return;
   view_->Call<&CollectibleComponent::OnGranted>(Engine::CallTarget::All, characterViewID, sender.ActorNumber);
 }
@@ -66,6 +85,11 @@ void CollectibleComponent::OnReleased(int rest, Engine::CallSender sender) {
   takingActor_.reset();
   SetRest(std::min(std::max(rest, 0), Quantity));
   TellContents();
+}
+
+// Who has taken the last of it tells so once it has flown into his backpack.
+void CollectibleComponent::OnEmptied(Engine::CallSender sender) {
+  if (Quantity < 1 || sender.IsOwner) DestroyCollectible();
 }
 
 }  // namespace Game

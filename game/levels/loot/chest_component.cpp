@@ -8,6 +8,7 @@
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
@@ -19,26 +20,24 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/quests/quest_manager.h"
 
 namespace Game {
 
 static int DefaultChestCapacity() {
   constexpr int fallback = 6;
-  const int capacity = MetaData().GetLootChestDefaultSlotCapacity();
+  const int capacity = MetaData().Encounters.GetLootChestDefaultSlotCapacity();
   return capacity >= 1 ? capacity : fallback;
 }
 
 void ChestComponent::OnStarted() {
-  Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
+  if (HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
-
   inventory_ = Profile().Outing.Fights.FindOpenedChest(Engine::RoomClient::Main().RoomName(), Position());
   if (inventory_) return ShowAsOpened();
-  const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
-  inventory_ = std::make_shared<Game::Inventory>(capacity, capacity);
-  inventory_->Type = InventoryType::chest;
+  inventory_ = MakeInventory();
   UpdateChestContent();
 }
 
@@ -48,6 +47,13 @@ void ChestComponent::ShowAsOpened() {
   if (VFXInteractable) Engine::Destroy(*VFXInteractable);
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>()) lid->Play();
   Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+}
+
+std::shared_ptr<Inventory> ChestComponent::MakeInventory() const {
+  const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
+  auto inventory = std::make_shared<Game::Inventory>(capacity, capacity);
+  inventory->Type = InventoryType::chest;
+  return inventory;
 }
 
 void ChestComponent::SetLootTableName(const std::string& name) {
@@ -102,7 +108,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   opener_ = character;
   isChestOpened_ = true;
   const bool isFirstOpening = !std::exchange(wasChestOpened_, true);
-  trade_ = std::make_unique<ChestTrade>(inventory_, character, itemsAlreadyLooted_);
+  if (HoldsLoot()) trade_ = std::make_unique<ChestTrade>(inventory_, character, itemsAlreadyLooted_);
   if (firstTimeOpen) {
     if (const auto encounter = PlayedEncounter()) ++encounter->ContainersOpenned;
     if (VFXInteractable) Engine::Destroy(*VFXInteractable);
@@ -110,7 +116,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   PlayOpenSFX();
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
 
-  if (isFirstOpening) {
+  if (isFirstOpening && HoldsLoot()) {
     Profile().Outing.Fights.KeepOpenedChest(Engine::RoomClient::Main().RoomName(), Position(), inventory_);
     Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
   }
@@ -136,6 +142,15 @@ std::string ChestComponent::GetDebugInfo() const {
              Object().Name, isChestOpened_, wasChestOpened_, lootTableName_,
              inventory_ ? inventory_->CurrentCapacity() : 0) +
          (loot_ ? ToDebugLines(*loot_) : "");
+}
+
+void VesselLootComponent::OnStarted() {
+  if (!FindProfile() || Profile().Inventories.lostInventory->IsEmpty()) return Object().SetActive(false);
+  ChestComponent::OnStarted();
+}
+
+std::shared_ptr<Inventory> VesselLootComponent::MakeInventory() const {
+  return Profile().Inventories.lostInventory;
 }
 
 }  // namespace Game

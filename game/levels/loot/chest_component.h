@@ -46,7 +46,7 @@ class ChestComponent : public Engine::Component, public IEncounterSpawnableEntit
   const std::string& LootTableName() const { return lootTableName_; }               // counts instead of SpawnedAs
   void SetLootTableName(const std::string& name) override;
   void OverrideLootTable(const std::string& overrideLootTable);
-  virtual void UpdateChestContent();
+  virtual void UpdateChestContent();  // draws it anew
   bool IsEmpty() const;
   void SimulateEmptyChest();
 
@@ -62,6 +62,8 @@ class ChestComponent : public Engine::Component, public IEncounterSpawnableEntit
  protected:
   void OnStarted() override;
   virtual void PlayOpenSFX();
+  virtual bool HoldsLoot() const { return true; }  // which counts for the level's goals, and for quests
+  virtual std::shared_ptr<Game::Inventory> MakeInventory() const;
 
  private:
   Engine::Vector3 Position() const { return Object().Transform.Position(); }
@@ -99,6 +101,17 @@ class RarityContainerComponent : public ChestComponent {
   void ShowOpeningEffect();
 
   Game::Rarity rarity_ = Game::Rarity::None;
+};
+
+// A pack for who has lost something by his falls. All that stays in his profile until he takes it, as he lost it.
+class VesselLootComponent final : public ChestComponent {
+ public:
+  void UpdateChestContent() override {}
+
+ private:
+  void OnStarted() override;
+  bool HoldsLoot() const override { return false; }
+  std::shared_ptr<Game::Inventory> MakeInventory() const override;
 };
 
 }  // namespace Game

@@ -111,26 +111,4 @@ std::string LootComponent::GetDebugInfo() const {
          (loot_ ? ToDebugLines(*loot_) : "");
 }
 
-void VesselLootComponent::GenerateLoot() {
-  if (LootItems() || !FindProfile() || !Profile().Inventories.lostInventory) return;
-  // What a player has lost waits in a level of his own. One that a peer puts into a room must not swallow it.
-  if (const auto* view = Object().Get<Engine::NetworkView>(); view && view->Client()) return;
-  Inventory& lost = *Profile().Inventories.lostInventory;
-  EntityLoot loot;
-  for (const auto& item : lost.GetAllItems()) {
-    loot.Loot.AddItem(item->Data(), item->Quantity());
-    Profile().Inventories.OnGainOrLoss.Raise(item->ID(), -item->Quantity());
-  }
-  if (!loot.Loot.empty()) Hold(std::move(loot));
-  lost.Clear();
-  Profile().MarkProfileAsChanged();
-}
-
-void VesselLootComponent::OnDestroyed() {
-  if (!LootItems() || LootItems()->empty() || !FindProfile()) return;
-  const auto left = CreateItems(*LootItems());
-  Profile().Inventories.TellGain(left);
-  Profile().Inventories.LoseByFall(left);
-}
-
 }  // namespace Game

@@ -81,13 +81,4 @@ class LootComponent : public Engine::Component {
   bool isStarted_ = false;
 };
 
-// Holds what the player lost when he died. Unopened, it leaves him the way by which he could have it back before.
-class VesselLootComponent : public LootComponent {
- public:
-  void GenerateLoot() override;
-
- private:
-  void OnDestroyed() override;
-};
-
 }  // namespace Game

@@ -8,6 +8,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/collectibles/breakable_component.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/loot/loot_component.h"
@@ -44,7 +45,7 @@ void LootComponent::SetDataRPC(const std::string& id, int level, Rarity rarity, 
   spawnInfo_->Level = level;
   spawnInfo_->Rarity = rarity;
   spawnInfo_->Biome = biome;
-  const std::vector<EncounterSpawnableEntityData*> records = MetaData().GetEncountersType(id, biome, rarity);
+  const std::vector<EncounterSpawnableEntityData*> records = MetaData().Encounters.GetEncountersType(id, biome, rarity);
   record_ = records.empty() ? nullptr : records.front();
   GenerateLoot();
 }

@@ -10,6 +10,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_difficulty_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/modules/module_spawner_component.h"
 
 // Which module goes where.
@@ -43,7 +44,7 @@ bool ModuleSpawnerComponent::HasAvailableSlotSize(const std::string& size) const
 std::vector<EncounterTypeData*> ModuleSpawnerComponent::GetModuleData() const {
   using enum EncounterSpawnType;
   std::vector<EncounterTypeData*> modules;
-  for (EncounterTypeData* module : MetaData().GetModulesTypeData()) {
+  for (EncounterTypeData* module : MetaData().Encounters.GetModulesTypeData()) {
     const bool isModule = module->Type() == Landmark || module->Type() == Encounter || module->Type() == Filler;
     if (isModule && module->Biome() == biome_) modules.push_back(module);
   }
@@ -52,14 +53,14 @@ std::vector<EncounterTypeData*> ModuleSpawnerComponent::GetModuleData() const {
 
 MapDifficultyData* ModuleSpawnerComponent::GetMapDifficultyData(const std::string& name,
                                                                 EncounterDifficulty difficulty) {
-  for (MapDifficultyData* row : MetaData().GetEncounterDifficultyData()) {
+  for (MapDifficultyData* row : MetaData().Encounters.GetEncounterDifficultyData()) {
     if (row->MapDifficulty() == difficulty && (name.empty() || row->Name() == name)) return row;
   }
   return nullptr;
 }
 
 NbGeneralDifficulty* ModuleSpawnerComponent::GetNbDifficultyData() {
-  for (NbGeneralDifficulty* row : MetaData().GetEncounterNbDifficultyData()) return row;
+  for (NbGeneralDifficulty* row : MetaData().Encounters.GetEncounterNbDifficultyData()) return row;
   return nullptr;
 }
 

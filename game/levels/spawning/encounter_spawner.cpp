@@ -11,6 +11,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
@@ -139,7 +140,7 @@ Engine::Task<FoundSpawners> EncounterSpawner::FillSlots(std::optional<std::vecto
 EncounterSpawnableEntityData* EncounterSpawner::ChooseRecord(const std::string& entityID) const {
   const bool goesByRarity = EncounterCategory == EncounterSpawnType::rarityContainer;
   return SequenceExtensions::RandomElement(
-      MetaData().GetEncountersType(entityID, Biome(), goesByRarity ? Rarity() : Game::Rarity::None));
+      MetaData().Encounters.GetEncountersType(entityID, Biome(), goesByRarity ? Rarity() : Game::Rarity::None));
 }
 
 }  // namespace Game

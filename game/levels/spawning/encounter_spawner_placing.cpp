@@ -18,6 +18,8 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/levels/game_manager.h"
@@ -146,9 +148,9 @@ Engine::Task<> EncounterSpawner::PrepareEnemy(Engine::Ref<EnemyComponent> enemy)
 
 Engine::Task<> EncounterSpawner::PrepareFakePlayer(Placed placed) {
   const Engine::Ref<AIPlayerComponent> player = placed->Get<AIPlayerComponent>();
-  if (FakePlayerData* data = MetaData().GetFakePlayer(fakePlayerID)) {
+  if (FakePlayerData* data = MetaData().WorldMap.GetFakePlayer(fakePlayerID)) {
     const WeaponData* weapon =
-        MetaData().GetWeaponBySubCategory(data->Weapon(), 1, Game::Rarity::None, /*logError=*/true);
+        MetaData().Items.GetWeaponBySubCategory(data->Weapon(), 1, Game::Rarity::None, /*logError=*/true);
     player->SetWeapon(weapon ? weapon->SubCategory() : nullptr, data->WeaponLevel());
     player->FakePlayerData = data;
   }

@@ -4,6 +4,7 @@
 #include "game/characters/targeting/targetable_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/played_encounter.h"
 #include "game/profile/map/encounter_instance.h"
 
@@ -32,7 +33,7 @@ EncounterSpawnableEntityData* GetEncounterSpawnableEntityData(std::string_view t
   std::string id = Engine::ToLower(targettableID);
   if (id.starts_with(sharedPrefix)) id.erase(0, sharedPrefix.size());
   if (id.empty()) return nullptr;
-  for (EncounterSpawnableEntityData* record : MetaData().GetEncountersSpawnableEntitiesData()) {
+  for (EncounterSpawnableEntityData* record : MetaData().Encounters.GetEncountersSpawnableEntitiesData()) {
     if (Engine::ToLower(record->ID()) == id) return record;
   }
   return nullptr;

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/item_factory_manager.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -67,7 +68,7 @@ static UsableItemData* EquipmentOf(const EventItemRequirements& rule) {
   }
   MetaDataManagerComponent& data = *FindMetaData();
   UsableItemData* kind =
-      data.GetEquipement(rule.Level, data.GetCategory(rule.Category), data.GetCategory(rule.SubCategory));
+      data.Items.GetEquipement(rule.Level, data.GetCategory(rule.Category), data.GetCategory(rule.SubCategory));
   if (!kind) {
     Engine::Log::Warning("[REQUIREMENTS] No item found for category {0} and subcategory {1}", rule.Category,
                          rule.SubCategory);

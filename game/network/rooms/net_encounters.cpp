@@ -10,6 +10,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/net_live_content.h"
@@ -135,7 +136,7 @@ Engine::Task<bool> NetEncounters::Enter(std::string encounterID, std::string she
 }
 
 EncounterData* NetEncounters::FindEncounterDataWithID(const std::string& encounterID) const {
-  if (EncounterData* row = MetaData().GetEncounter(encounterID)) return row;
+  if (EncounterData* row = MetaData().Encounters.GetEncounter(encounterID)) return row;
   for (const std::shared_ptr<LiveEvent>& event : liveContent_.WorldMapCustomEncounters()) {
     if (event->EncounterID != encounterID) continue;
     std::unique_ptr<EncounterData> converted = event->EncounterCustomData->ConvertToData();

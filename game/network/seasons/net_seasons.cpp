@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/cloud_answers.h"
 #include "game/network/seasons/season_view_builder.h"
 #include "game/network/store/net_inventory.h"
@@ -106,7 +107,7 @@ std::vector<FactionData*> NetSeasons::GetSeasonFactions() const {
   std::vector<FactionData*> factions;
   if (!shown) return factions;
   for (const SeasonFactionData& faction : shown->Factions) {
-    if (FactionData* record = MetaData().GetFaction(faction.ID)) factions.push_back(record);
+    if (FactionData* record = MetaData().WorldMap.GetFaction(faction.ID)) factions.push_back(record);
   }
   return factions;
 }

@@ -1,6 +1,7 @@
 #include "game/network/store/item_classes.h"
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/item_tables.h"
 
 namespace Game {
 
@@ -9,7 +10,7 @@ bool HasLevels(std::string_view itemClass) {
 }
 
 std::string GameItemID(const std::string& itemId, std::string_view itemClass) {
-  return HasLevels(itemClass) ? MetaData().GetItemIDAndLevelString(itemId, 1) : itemId;
+  return HasLevels(itemClass) ? MetaData().Items.GetItemIDAndLevelString(itemId, 1) : itemId;
 }
 
 }  // namespace Game

@@ -6,6 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
 #include "game/data/records/shops/store_info_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/store/player_shop.h"
@@ -94,7 +95,7 @@ void NetCatalog::AddToLoot(LootList& loot, const std::string& itemId, int quanti
   if (!catalogItems_.Contains(itemId)) return;
   const MetaDataManagerComponent& data = MetaData();
   UsableItemData* item = data.GetItemByID(itemId);
-  if (!item) item = data.GetItemByID(data.GetItemIDAndLevelString(itemId, 1));
+  if (!item) item = data.GetItemByID(data.Items.GetItemIDAndLevelString(itemId, 1));
   if (item) loot.AddItem(item, quantity);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/online/services/reports.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/client/app_version.h"
 #include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
@@ -49,8 +50,8 @@ Engine::Json DeltaDNATrackingConsumer::CommonParameters() const {
   const PlayerProfileComponent& profile = Profile();
   return {{"clientVersion", Engine::Analytics::ClientVersion()},
           {"isDeveloper", client_->Accounts.IsDeveloper() ? 1 : 0},
-          {"hardCurrencyBalance", profile.Resources.Currencies.Quantity(MetaData().HardCurrency)},
-          {"waterBalance", profile.Resources.Currencies.Quantity(MetaData().WaterCurrency)},
+          {"hardCurrencyBalance", profile.Resources.Currencies.Quantity(MetaData().Resources.HardCurrency)},
+          {"waterBalance", profile.Resources.Currencies.Quantity(MetaData().Resources.WaterCurrency)},
           {"userLevel", profile.Experience.PlayerLevel()},
           {"abGroupID", client_->Accounts.ABGroup()}};
 }

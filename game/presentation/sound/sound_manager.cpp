@@ -4,6 +4,7 @@
 #include "engine/sound/sound.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/presentation/lighting_manager.h"
 
 namespace Game {
@@ -38,7 +39,7 @@ void SoundManager::OnLateFrame() {
 
 void SoundManager::PlaySFX(std::string_view clip, bool isUISFX, Engine::GameObject* placeToPlay) {
   if (clip.empty()) return;
-  if (isUISFX) return Engine::Sound::Post(MetaData().GetSoundUIData(clip), Listener());
+  if (isUISFX) return Engine::Sound::Post(MetaData().Presentation.GetSoundUIData(clip), Listener());
   Engine::Sound::Post(clip, placeToPlay ? *placeToPlay : Object());
 }
 

@@ -9,6 +9,9 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -112,12 +115,12 @@ HomebaseItemInstance::UpgradesListsData HomebaseItemInstance::GetUpgrades(const 
   UpgradesListsData upgrades;
   const CategoryData* subCategory = SubCategory();
   if (IDOf(subCategory) == "Headquarters") {
-    upgrades.Buildings = FirstRecipesAt<HomebaseItemData>(metaData.GetBuildings(), level);
+    upgrades.Buildings = FirstRecipesAt<HomebaseItemData>(metaData.Buildings.GetBuildings(), level);
     std::erase_if(upgrades.Buildings, [&](const HomebaseItemData* data) { return data->SubCategory() == subCategory; });
   } else if (IsCategory(metaData.CategoryDefinitions->Workbench(), subCategory)) {
-    upgrades.CraftableItems = FirstRecipesAt<UsableItemData>(metaData.GetWeaponsData(), level);
+    upgrades.CraftableItems = FirstRecipesAt<UsableItemData>(metaData.Items.GetWeaponsData(), level);
   } else {
-    for (const TransformationData* transformation : metaData.GetTransformationData(this)) {
+    for (const TransformationData* transformation : metaData.Recipes.GetTransformationData(this)) {
       if (transformation->Output().empty() || transformation->BuildingLevel() != level) continue;
       upgrades.TransformationDatas.push_back(transformation->Output().begin()->first);
     }

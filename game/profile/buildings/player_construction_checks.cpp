@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_construction.h"
@@ -16,7 +17,7 @@ namespace Game {
 
 static bool IsLimitReached(const PlayerHomebase& homebase, const HomebaseItemData& data) {
   if (IsCategory(CategoryRoles().HQ(), data.SubCategory())) return homebase.HQ != nullptr;
-  const int limit = MetaData().GetBuildingLimit(data.SubCategory(), homebase.HQLevel());
+  const int limit = MetaData().Buildings.GetBuildingLimit(data.SubCategory(), homebase.HQLevel());
   if (limit == 0 || homebase.GetNbrBuildingOfSubType(data.SubCategory()) < limit) return false;
   Engine::Log::Information("Building limit {0} has been reached.", limit);
   return true;

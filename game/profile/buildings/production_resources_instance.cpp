@@ -9,6 +9,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -68,7 +69,7 @@ TimerInstance ProductionResourcesInstance::RefillTimer(int capacity, int hourly)
 
 void ProductionResourcesInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
   CraftableItemInstanceBase::InstanceLoaded(metaData);
-  for (ProductionResource& entry : Resources) entry.Resource = metaData.GetResource(entry.ResourceID);
+  for (ProductionResource& entry : Resources) entry.Resource = metaData.Resources.GetResource(entry.ResourceID);
   std::erase_if(Resources, [](const ProductionResource& entry) { return !entry.Resource; });
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
@@ -24,7 +25,7 @@ void QueueBuildingInstance::InitializeData(MetaDataManagerComponent& metaData) {
   if (!BoundData()) return;
   if (!AnyQueue()) {
     const StorageData* storage =
-        FindRow(metaData.StorageData, [this](const StorageData& row) { return IsOwnStorage(row); });
+        FindRow(metaData.Buildings.StorageData, [this](const StorageData& row) { return IsOwnStorage(row); });
     if (!storage) return;
     MakeQueue(*storage);
     AnyQueue()->Type = BoundData()->InventoryType();

@@ -6,6 +6,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/items/wear.h"
@@ -24,9 +27,9 @@ namespace Game {
 
 ResourceList QueueBuildingInstance::GetRepairCost(const UsableItemInstance& item) const {
   ResourceList cost;
-  const RepairData* repair = MetaData().GetRepairData(item);
+  const RepairData* repair = MetaData().Recipes.GetRepairData(item);
   for (size_t place = 0; repair && place < repair->RecipeResources().size(); ++place) {
-    ResourceData* resource = MetaData().GetResource(repair->RecipeResources()[place]);
+    ResourceData* resource = MetaData().Resources.GetResource(repair->RecipeResources()[place]);
     if (!resource) continue;
     cost.AddResource(resource,
                      ByWearOf(item, repair->RecipeQuantityMin().at(place), repair->RecipeQuantityMax().at(place)));
@@ -35,7 +38,7 @@ ResourceList QueueBuildingInstance::GetRepairCost(const UsableItemInstance& item
 }
 
 TimerDuration QueueBuildingInstance::GetRepairTime(const UsableItemInstance& item) const {
-  const RepairData* repair = MetaData().GetRepairData(item);
+  const RepairData* repair = MetaData().Recipes.GetRepairData(item);
   return repair ? ByWearOf(item, repair->RepairTimeMin(), repair->RepairTimeMax()) : 0;
 }
 
@@ -110,9 +113,9 @@ void QueueBuildingInstance::ApplySkip(Item item, Engine::DateTime time) {
   if (!item || !item->Timer() || !AnyQueue()) return;
   const TimerInstance timer = *item->Timer();
   const int remaining = timer.RemainingSec(time);
-  const int price = MetaData().SkipTimerHCCost(remaining);
+  const int price = MetaData().Prices.SkipTimerHCCost(remaining);
   ResourceList cost;
-  cost.AddResource(MetaData().HardCurrency, price);
+  cost.AddResource(MetaData().Resources.HardCurrency, price);
   if (price > 0 ? !PayForSkip(cost) : !SkipsForNothing()) return;
 
   // The queue finishes the item, for it knows what work was being done.

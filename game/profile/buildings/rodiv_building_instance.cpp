@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
@@ -40,7 +41,7 @@ void RodivBuildingInstance::InitializeData(MetaDataManagerComponent& metaData) {
 
 void RodivBuildingInstance::MakePreRecoveryInventory(const MetaDataManagerComponent& metaData, InventoryType type) {
   const StorageData* storage =
-      FindRow(metaData.StorageData, [&](const StorageData& row) { return row.Type() == type; });
+      FindRow(metaData.Buildings.StorageData, [&](const StorageData& row) { return row.Type() == type; });
   if (!storage) {
     Engine::Log::Error("No StorageData found for RodivBuildingInstance of type: {0}!", type);
     return;

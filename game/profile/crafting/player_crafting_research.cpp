@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/blueprint_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
@@ -29,7 +30,7 @@ static PlayerCrafting::Blueprint FindBlueprint(const SavedCrafting& crafting, co
 void PlayerCrafting::InitializeBlueprints() {
   Blueprints.clear();
   for (const WeaponItemData& available : GetAvailableWeapons()) {
-    ResearchData* research = MetaData().GetResearchByCategory(available.Weapon()->SubCategory(), 1);
+    ResearchData* research = MetaData().Recipes.GetResearchByCategory(available.Weapon()->SubCategory(), 1);
     const auto isForIt = [&](const auto& blueprint) { return blueprint->Data() == research; };
     if (research && std::ranges::none_of(Blueprints, isForIt)) {
       Blueprints.push_back(std::make_shared<BlueprintInstance>(research, std::nullopt));

@@ -4,6 +4,7 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/tables/price_tables.h"
 #include "game/items/upgradable_instance.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
@@ -21,7 +22,7 @@ std::optional<TimerInstance> CreateTimer(TimerType type, const CraftableItemData
 }
 
 int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime) {
-  return timer ? std::max(0, MetaData().SkipTimerHCCost(timer->RemainingSec(currentTime))) : 0;
+  return timer ? std::max(0, MetaData().Prices.SkipTimerHCCost(timer->RemainingSec(currentTime))) : 0;
 }
 
 void TrackSkip(const BaseItemData& record, int price) {

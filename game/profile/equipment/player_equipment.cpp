@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
@@ -22,7 +23,8 @@ PlayerEquipment::PlayerEquipment(ProfileChanges& changes, PlayerInventories& inv
     : ProfilePart(changes), inventories_(inventories), stock_(stock) {}
 
 void PlayerEquipment::CreatePunchWeapon() {
-  WeaponData* punch = MetaData().GetWeaponBySubCategory(CategoryRoles().Punch(), 1, Rarity::None, /*logError=*/true);
+  WeaponData* punch =
+      MetaData().Items.GetWeaponBySubCategory(CategoryRoles().Punch(), 1, Rarity::None, /*logError=*/true);
   PunchWeapon = punch ? std::dynamic_pointer_cast<WeaponInstance>(CreateItem(punch)) : nullptr;
   if (PunchWeapon) PunchWeapon->UnlimitedUse = true;
 }

@@ -31,6 +31,7 @@ class EncounterCompletion : public Event::IEncounterCompletionEventHandler {
   bool IsHarvestableGoalCompleted() const;
   bool IsRarityLootGoalCompleted() const;
   bool HasEnemies() const { return TotalEnemies > 0; }
+  bool IsRidOfEnemies() const { return HasEnemies() && EnemyDead >= TotalEnemies; }
   bool HasHarvestables() const { return TotalHarvestables + TotalContainers > 0; }
   bool HasRarityLoot() const { return TotalRarityContainers > 0; }
   int StarsToEarn() const { return HasEnemies() + HasHarvestables() + HasRarityLoot(); }

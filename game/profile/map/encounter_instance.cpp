@@ -11,6 +11,8 @@
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/quests/quest_instance.h"
@@ -51,8 +53,8 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
 
 // The encounter of a live event has something appended to its row's identifier.
 OverridableData* EncounterInstance::GetData(const MetaDataManagerComponent& metaData) const {
-  if (EncounterData* data = metaData.GetEncounter(DataID())) return data;
-  return metaData.GetEncounter(Engine::Split(DataID(), '-').front());
+  if (EncounterData* data = metaData.Encounters.GetEncounter(DataID())) return data;
+  return metaData.Encounters.GetEncounter(Engine::Split(DataID(), '-').front());
 }
 
 void EncounterInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
@@ -126,11 +128,12 @@ bool EncounterInstance::IsExpired(Engine::DateTime serverTime) {
 }
 
 EncounterDifficulty EncounterInstance::GetDifficulty() const {
-  return MetaData().GetModuleDifficultyByEncounterLevel(Level);
+  return MetaData().Encounters.GetModuleDifficultyByEncounterLevel(Level);
 }
 
 const EncounterDeltaLevelConfig& EncounterInstance::GetDeltaDifficulty(int playerLevel) const {
-  return MetaData().GetEncounterDeltaLevelConfig(Engine::ToInteger(static_cast<double>(Level) - playerLevel));
+  return MetaData().Encounters.GetEncounterDeltaLevelConfig(
+      Engine::ToInteger(static_cast<double>(Level) - playerLevel));
 }
 
 std::string EncounterInstance::GetDifficultyColor(int playerLevel) const {
@@ -138,18 +141,18 @@ std::string EncounterInstance::GetDifficultyColor(int playerLevel) const {
 }
 
 Rarity EncounterInstance::GetRarity() const {
-  return MetaData().GetEncounterRarityByEncounterLevel(Level);
+  return MetaData().Encounters.GetEncounterRarityByEncounterLevel(Level);
 }
 
 Engine::Color EncounterInstance::GetRarityColor() const {
   constexpr Engine::Color magenta{1, 0, 1, 1};
-  const RarityData* rarity = MetaData().GetRarityData(GetRarity());
+  const RarityData* rarity = MetaData().Effects.GetRarityData(GetRarity());
   return rarity ? rarity->encounterComponentColor() : magenta;
 }
 
 ResourceList EncounterInstance::GetExplorationCost() const {
   if (Data() && Data()->OverrideExploreEntry()) return *Data()->OverrideExploreEntry();
-  return MetaData().GetExploreCost(Level);
+  return MetaData().Encounters.GetExploreCost(Level);
 }
 
 void EncounterInstance::AddCharacterClass(EClass eClass) {

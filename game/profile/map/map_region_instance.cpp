@@ -2,6 +2,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/world_map_tables.h"
 
 namespace Game {
 
@@ -16,7 +17,7 @@ MapRegionInstance::MapRegionInstance(MapRegionData& regionData) : state_(regionD
 }
 
 OverridableData* MapRegionInstance::GetData(const MetaDataManagerComponent& metaData) const {
-  return metaData.GetRegionData(DataID());
+  return metaData.WorldMap.GetRegionData(DataID());
 }
 
 void MapRegionInstance::SetState(RegionState state) {

@@ -8,6 +8,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/map_region_instance.h"
@@ -42,13 +43,13 @@ void PlayerMap::EncounterEventHandler_OnEncounterStarted(std::string id, std::sh
 }
 
 void PlayerMap::FindPlaceInTheWorld(const FactionData* faction) {
-  if (!CurrentWorldmap) CurrentWorldmap = MetaData().GetWorldmap("Progression");
+  if (!CurrentWorldmap) CurrentWorldmap = MetaData().WorldMap.GetWorldmap("Progression");
   if (glm::length(BasePosition) < 0.00001f && faction) BasePosition = faction->HomebasePosition();
 }
 
 std::shared_ptr<MapRegionInstance> PlayerMap::GetMapRegion(const std::string& regionId) {
   if (auto region = FindRegion(*this, regionId)) return region;
-  MapRegionData* data = MetaData().GetRegionData(regionId);
+  MapRegionData* data = MetaData().WorldMap.GetRegionData(regionId);
   return data ? Regions.emplace_back(std::make_shared<MapRegionInstance>(*data)) : nullptr;
 }
 
@@ -92,13 +93,13 @@ Engine::Task<ServerResponse> PlayerMap::UnlockMapRegionTask(Token token, std::sh
 }
 
 ResponseStatus PlayerMap::ValidateTravelToDestination(float distance, Engine::Vector3) const {
-  const ResourceList cost = MetaData().GetTravelCost(distance);
+  const ResourceList cost = MetaData().WorldMap.GetTravelCost(distance);
   return !cost.empty() && resources_.HasEnoughResources(cost) ? ResponseStatus::Success
                                                               : ResponseStatus::NotEnoughResources;
 }
 
 void PlayerMap::ApplyTravelToDestination(float distance, Engine::Vector3 destination) {
-  stock_.TryRemoveItemFromBackpackAndStash(MetaData().GetTravelCost(distance));
+  stock_.TryRemoveItemFromBackpackAndStash(MetaData().WorldMap.GetTravelCost(distance));
   WorldMapPosition = destination;
   MarkProfileAsChanged();
 }
@@ -116,7 +117,7 @@ Engine::Task<DateTimeServerResponse> PlayerMap::TravelToDestinationTask(Token to
 }
 
 void PlayerMap::ApplyCancelTravel(float distance, Engine::Vector3 currentPosition) {
-  stock_.TryAddItem(InventoryType::stash, MetaData().GetTravelCost(distance));
+  stock_.TryAddItem(InventoryType::stash, MetaData().WorldMap.GetTravelCost(distance));
   WorldMapPosition = currentPosition;
   MarkProfileAsChanged();
 }
@@ -150,7 +151,7 @@ Engine::Task<DateTimeServerResponse> PlayerMap::SwitchToCameraViewTask(Token tok
 }
 
 bool PlayerMap::IsPlayerRespawnIntoHomebase() const {
-  const WorldmapData* map = CurrentWorldmap ? CurrentWorldmap : MetaData().GetWorldmap("Progression");
+  const WorldmapData* map = CurrentWorldmap ? CurrentWorldmap : MetaData().WorldMap.GetWorldmap("Progression");
   const Engine::Vector3 home = (map ? map->Position() : Engine::Vector3(0)) + BasePosition;
   return glm::distance(WorldMapPosition, home) < 1;
 }

@@ -8,6 +8,8 @@
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -77,7 +79,8 @@ void PlayerOuting::GenerateDefaultEncounter() {
   if (currentEncounter_) return;
   Engine::Log::Warning("Current encounter is null. Generating default stuff!");
   const auto* debug = Engine::Scenes::FindFirst<DebugPlayerProfileComponent>();
-  EncounterData* data = FindRow(MetaData().encounterData, [](const EncounterData& row) { return row.Enabled(); });
+  EncounterData* data =
+      FindRow(MetaData().Encounters.encounterData, [](const EncounterData& row) { return row.Enabled(); });
   if (!debug || !data) return;
   EncounterFields weather;
   weather.CameraWeathers = debug->CameraWeathers;
@@ -109,7 +112,7 @@ void PlayerOuting::SetPlayerMaxHealthWithPerks(float health) {
 }
 
 static bool IsOutOfRange(const EncounterInstance& encounter, Engine::Vector3 playerPosition) {
-  const WorldMapTravelData* travel = MetaData().WorldMapTravelData;
+  const WorldMapTravelData* travel = MetaData().WorldMap.WorldMapTravelData;
   if (!travel || encounter.EncounterPosition == Engine::Vector3(0) || encounter.IsOfType(EncounterType::playerBase)) {
     return false;
   }

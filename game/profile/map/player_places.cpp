@@ -8,6 +8,8 @@
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/timer_manager.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
@@ -66,7 +68,7 @@ bool PlayerPlaces::CreateOrEnableQuestEncounter(std::shared_ptr<QuestInstance> q
   if (!questInstance) return false;
   const std::string id = questInstance->EncounterID;
   std::shared_ptr<EncounterInstance> encounter = FindEncounter(*this, id, IsOfAQuest);
-  EncounterData* data = MetaData().GetEncounter(id);
+  EncounterData* data = MetaData().Encounters.GetEncounter(id);
   if (!encounter && data && data->EncounterGeneration() == EncounterGenerationType::questEncounter) {
     data->SetEnabled(true);
     encounter = CreateEncounter(*data, nullptr, "", /*forceDataID=*/false, -1, questInstance);
@@ -107,7 +109,7 @@ void PlayerPlaces::CleanupDeadEncounters() {
 }
 
 static int SecondsBetweenEncounterResets() {
-  const WorldMapTravelData* travel = MetaData().WorldMapTravelData;
+  const WorldMapTravelData* travel = MetaData().WorldMap.WorldMapTravelData;
   if (travel && !travel->ResetRandomEncounterInterval().empty()) {
     return StringToTimerDurationConverter::ConvertDurationToSec(travel->ResetRandomEncounterInterval());
   }

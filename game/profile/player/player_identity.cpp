@@ -3,6 +3,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/net_accounts.h"
 #include "game/profile/map/player_map.h"
@@ -34,7 +35,7 @@ Engine::Task<ServerResponse> PlayerIdentity::ChangePlayerNameTask(Token token, s
 }
 
 FactionData* PlayerIdentity::Faction() const {
-  return MetaData().GetFaction(FactionID);
+  return MetaData().WorldMap.GetFaction(FactionID);
 }
 
 ResponseStatus PlayerIdentity::ValidateSetFaction(const FactionData* factionData) const {

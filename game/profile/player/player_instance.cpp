@@ -2,6 +2,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/character_tables.h"
 
 namespace Game {
 
@@ -30,7 +31,7 @@ void PlayerInstance::Reset() {
 }
 
 void PlayerInstance::InitializeData(MetaDataManagerComponent& metaData) {
-  const PlayerData* first = metaData.GetPlayerLevelData(1);
+  const PlayerData* first = metaData.Characters.GetPlayerLevelData(1);
   if (ID().empty() && first) SetID(first->ID());
   UpgradableInstance<PlayerData>::InitializeData(metaData);
 }

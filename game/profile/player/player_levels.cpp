@@ -2,12 +2,13 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/tables/character_tables.h"
 
 namespace Game {
 
 static const Table<PlayerData>& LevelRows() {
   const MetaDataManagerComponent* metaData = FindMetaData();
-  return AllRows(metaData ? metaData->playerData : nullptr);
+  return AllRows(metaData ? metaData->Characters.playerData : nullptr);
 }
 
 static const PlayerData* RowOfLevel(int level) {

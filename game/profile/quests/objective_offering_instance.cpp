@@ -3,6 +3,7 @@
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
@@ -74,7 +75,7 @@ bool ObjectiveOfferingInstance::TryCompleteObjective() {
 
 ResourceData* ObjectiveOfferingInstance::FindResource() const {
   const std::string id = ObjectiveKeyWordID.empty() ? "" : ObjectiveKeyWordID.front();
-  ResourceData* resource = MetaData().GetResource(id);
+  ResourceData* resource = MetaData().Resources.GetResource(id);
   if (!resource) {
     Engine::Log::Error("QuestID:[{0}] [{1}] - Resource data with id:[{2}] not found !", QuestID,
                        Engine::ShortTypeName(typeid(*this)), id);

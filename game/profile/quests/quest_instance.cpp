@@ -9,6 +9,7 @@
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_tables.h"
 #include "game/items/timer_manager.h"
@@ -47,7 +48,7 @@ std::shared_ptr<QuestInstance> QuestInstance::Create(QuestData& data) {
 }
 
 OverridableData* QuestInstance::GetData(const MetaDataManagerComponent& metaData) const {
-  return metaData.GetQuestData(QuestID);
+  return metaData.Quests.GetQuestData(QuestID);
 }
 
 void QuestInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
@@ -59,7 +60,7 @@ void QuestInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
 }
 
 void QuestInstance::Initialize(QuestData* data) {
-  if (IsInvalid()) AssignData(data ? data : MetaData().GetQuestData(QuestID));
+  if (IsInvalid()) AssignData(data ? data : MetaData().Quests.GetQuestData(QuestID));
   if (IsInvalid()) return;
   QuestID = Data()->ID();
   Category = Data()->Category();
@@ -80,8 +81,8 @@ void QuestInstance::InitalizeRequirements() {
   for (RequirementData* row : FromData(&QuestData::RequirementData)) {
     if (row->RequirementType() == EObjectiveType::QuestTimerElapsed) TakeCooldownFrom(*row);
     if (std::ranges::count(requirements_, row->ID(), &RequirementInstance::DataID) > 0) continue;
-    requirements_.push_back(
-        std::make_shared<RequirementInstance>(QuestID, row, MetaData().GetRequirementType(row->RequirementType())));
+    requirements_.push_back(std::make_shared<RequirementInstance>(
+        QuestID, row, MetaData().Quests.GetRequirementType(row->RequirementType())));
   }
 }
 

@@ -12,6 +12,11 @@
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/map_region_data.h"
+#include "game/data/tables/character_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 
 namespace Game {
 
@@ -35,7 +40,7 @@ RequirementInstance::RequirementInstance(std::string questID, RequirementData* d
 }
 
 OverridableData* RequirementInstance::GetData(const MetaDataManagerComponent& metaData) const {
-  const QuestData* quest = metaData.GetQuestData(questID_);
+  const QuestData* quest = metaData.Quests.GetQuestData(questID_);
   if (!quest) return nullptr;
   return Engine::FirstOrNone(quest->RequirementData(), DataID(), &RequirementData::ID);
 }
@@ -43,7 +48,7 @@ OverridableData* RequirementInstance::GetData(const MetaDataManagerComponent& me
 void RequirementInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
   RemoteDataInstance::InstanceLoaded(metaData);
   if (IsInvalid()) return;
-  requirementType_ = metaData.GetRequirementType(Data()->RequirementType());
+  requirementType_ = metaData.Quests.GetRequirementType(Data()->RequirementType());
   MakeTexts();
 }
 
@@ -104,11 +109,11 @@ static std::string FillPlaceholder(std::string_view placeholder, const std::stri
   const auto orFallback = [&](const std::string& name) { return name.empty() ? "??? " + value : name; };
   if (placeholder == "{ValueInt}") return Engine::ToText(valueInt);
   if (placeholder == "{ValueString}") return value;
-  if (placeholder == "{EnemyName}") return NameOrNothing(metaData.GetCharacter(value));
+  if (placeholder == "{EnemyName}") return NameOrNothing(metaData.Characters.GetCharacter(value));
   if (placeholder == "{EnemyGroupName}") return NameOrNothing(metaData.GetCategory(value));
-  if (placeholder == "{ItemName}") return orFallback(NameOrNothing(metaData.GetResource(value)));
-  if (placeholder == "{EncounterName}") return orFallback(NameOrNothing(metaData.GetEncounter(value)));
-  if (placeholder == "{RegionName}") return orFallback(NameOrNothing(metaData.GetRegionData(value)));
+  if (placeholder == "{ItemName}") return orFallback(NameOrNothing(metaData.Resources.GetResource(value)));
+  if (placeholder == "{EncounterName}") return orFallback(NameOrNothing(metaData.Encounters.GetEncounter(value)));
+  if (placeholder == "{RegionName}") return orFallback(NameOrNothing(metaData.WorldMap.GetRegionData(value)));
   if (placeholder == "{BuildingName}" || placeholder == "{TroopName}") {
     return orFallback(NameOrNothing(metaData.GetCategory(value)));
   }

@@ -92,12 +92,18 @@ bool PlayerSave::CheckVersion() {
 
 bool PlayerSave::UpdateVersion() {
   if (!ShouldSave()) return false;
+  MoreAsync::FireAndForgetTask(SaveVersion());
+  return true;
+}
+
+Engine::Task<> PlayerSave::SaveVersion() {
   VersionComponent version;
   version.MajorVersion = VersionComponent::CodeMajorVersion;
   version.MinorVersion = VersionComponent::CodeMinorVersion;
-  const Engine::Task<> stored = saveLoadManager_.Save(version);
-  if (stored.IsCompleted()) stored.Result();
-  return true;
+  isVersionSaved_ = true;
+  const Engine::Ref profile(profile_);
+  const bool isSaved = co_await ReachesDisk(profile, saveLoadManager_.Save(version));
+  if (profile) profile->Save.isVersionSaved_ = isSaved;
 }
 
 void PlayerSave::UpgradeToNewestVersion() {
@@ -135,24 +141,37 @@ bool PlayerSave::SaveToStorage() {
   SavedProfile saved = profile_.Saved();
   saved.Inventories.lostInventory = AllThatIsLost(saved);
   saved.Account = AccountOfThisDevice();
-  if (!isVersionSaved_) isVersionSaved_ = CheckVersion();
   stored_ = saveLoadManager_.Save(saved);
-  if (!isVersionSaved_) isVersionSaved_ = UpdateVersion();
+  if (!isVersionSaved_) UpdateVersion();
   MoreAsync::FireAndForgetTask(FinishSaving(profile_));
   return true;
 }
 
 // After a save that fails the profile stays changed, so the next one is tried when the interval has passed.
-Engine::Task<> PlayerSave::FinishSaving(Engine::Ref<PlayerProfileComponent> profile) {
-  const Engine::Task<> stored = profile->Save.stored_;
+Engine::Task<bool> PlayerSave::ReachesDisk(Engine::Ref<PlayerProfileComponent> profile, Engine::Task<> saving) {
   try {
-    co_await stored;
+    co_await saving;
+    co_return true;
   } catch (const std::system_error& error) {
     Engine::Log::Error("The profile can't be saved: {0}", error.what());
-    if (profile) profile->Save.ProfileChanged = true;
-    co_return;
   }
-  if (NetManager* net = profile ? FindNet() : nullptr) net->Records.SaveProfile(*profile, /*force=*/false);
+  if (profile) {
+    profile->Save.ProfileChanged = true;
+    profile->Save.Disk.Note(/*takesSaves=*/false);
+  }
+  co_return false;
+}
+
+Engine::Task<> PlayerSave::FinishSaving(Engine::Ref<PlayerProfileComponent> profile) {
+  if (!co_await ReachesDisk(profile, profile->Save.stored_) || !profile) co_return;
+  profile->Save.Disk.Note(/*takesSaves=*/true);
+  if (NetManager* net = FindNet()) net->Records.SaveProfile(*profile, /*force=*/false);
+}
+
+void PlayerSave::TryDisk() {
+  if (!ShouldSave()) return;
+  if (mustKeepFile_ || !profile_.IsLoaded) return Disk.Note(/*takesSaves=*/false);
+  MoreAsync::FireAndForgetTask(ReachesDisk(profile_, SaveLoadManager::TryToWrite(SavedProfile())));
 }
 
 std::string PlayerSave::GetSaveAsString() {

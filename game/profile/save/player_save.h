@@ -2,6 +2,7 @@
 
 #include "game/core/async/call_buffer.h"
 #include "game/profile/profile_part.h"
+#include "game/profile/save/disk_news.h"
 #include "game/profile/save/save_load_manager.h"
 #include "game/profile/save/version_component.h"
 
@@ -32,6 +33,9 @@ class PlayerSave : public ProfileChanges {
   void DeleteProfileSave(bool disableSaving);
   std::string GetSaveAsString();
 
+  DiskNews Disk;
+  void TryDisk();  // before there is anything to lose
+
   // For the title to tell: where the file is kept from which some could not be read. Empty when all of it could.
   std::string DamagedFile;
   // The save was made by another account than this device has. Until the player takes it over, nothing is saved.
@@ -44,6 +48,8 @@ class PlayerSave : public ProfileChanges {
 
  private:
   VersionComponent SavedVersion();
+  Engine::Task<> SaveVersion();
+  static Engine::Task<bool> ReachesDisk(Engine::Ref<PlayerProfileComponent> profile, Engine::Task<> saving);
   static Engine::Task<> FinishSaving(Engine::Ref<PlayerProfileComponent> profile);
   void OnSaveLoaded(SavedProfile saved);
   void UpgradeToNewestVersion();

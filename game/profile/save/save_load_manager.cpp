@@ -45,6 +45,14 @@ Engine::SafeDocument::Found SaveLoadManager::Load(const IPersistentData& data, c
   return found;
 }
 
+Engine::Task<> SaveLoadManager::TryToWrite(const IPersistentData& data) {
+  return Engine::WorkInTurn::Run([files = Engine::DataFiles(), path = PathOf(data)] {
+    constexpr size_t forTheRest = 512 << 10;  // such as the database of the game's own server
+    const size_t size = files.Exists(path) ? files.Read(path).size() : 0;
+    files.Create(path).Write(std::string(2 * size + forTheRest, ' '));  // gone again, as it is never finished
+  });
+}
+
 std::string SaveLoadManager::ReadSaveFileAsString(const IPersistentData& data) {
   try {
     return Engine::PrintJsonIndented(Json::LoadObject(WrittenFiles().Read(PathOf(data))));

@@ -31,6 +31,8 @@ class SaveLoadManager {
         [file = Engine::SafeDocument(Engine::DataFiles(), PathOf(data)),
          document = jsonSerializer_->Write(data)]() mutable { file.Write(std::exchange(document, nullptr)); });
   }
+  // Fails when there is no room to write the file again.
+  static Engine::Task<> TryToWrite(const IPersistentData& data);
   // Makes the object what the file says, and the rest of it new. What of a damaged file can't be read only costs
   // itself. None found when there is no file, or nothing of it.
   template <std::derived_from<IPersistentData> T>

@@ -4,6 +4,7 @@
 #include "game/data/cells/saved_forms.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/effects/effect_cells.h"
 #include "game/effects/tags/tag_cells.h"
 #include "game/profile/save/saved_profile.h"
@@ -17,7 +18,7 @@ class SavedWorldmapConverter : public Engine::ConverterFor<WorldmapData*> {
   Reading Read(const Engine::Json& token, WorldmapData*& target, Engine::Serializer&) override {
     const auto id = token.find("ID");
     if (id == token.end() || !id->is_string()) return Reading::NoValue;
-    target = MetaData().GetWorldmap(id->get_ref<const std::string&>());
+    target = MetaData().WorldMap.GetWorldmap(id->get_ref<const std::string&>());
     return Reading::Converted;
   }
 };

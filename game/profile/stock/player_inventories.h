@@ -99,10 +99,7 @@ class PlayerInventories : public ProfilePart, public SavedInventories {
   using TakenStacks = std::vector<TakenStack>;
   TakenStacks TakeByFall();
   static Items AmongThese(const TakenStacks& taken, bool tools);  // only the tools, or all else
-  // These can be found again, as can what is left of the fall before. What was lost earlier is gone for good; so are
-  // tools, at once.
-  void LoseByFall(const Items& items);
-  void ForgiveFall();  // of who was helped up: the fall before it is the last again
+  void LoseByFall(const Items& items);  // they can be found again, however often he falls. Tools can't
 
   // News
   Engine::Event<Item, std::shared_ptr<InventoryBase>> onInsertItemInStash;  // with the inventory that it came from

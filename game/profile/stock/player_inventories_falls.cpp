@@ -1,5 +1,8 @@
 // What becomes of the player's things when he falls.
-#include "engine/base/find.h"
+#include <algorithm>
+#include <iterator>
+#include <ranges>
+
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -41,23 +44,18 @@ PlayerInventories::Items PlayerInventories::AmongThese(const TakenStacks& taken,
   return items;
 }
 
-// What an earlier fall has left is marked as dropped.
+// In the order of their falls: the oldest are gone for good when there are too many.
 void PlayerInventories::LoseByFall(const Items& items) {
-  if (items.empty()) return;
-  for (const Item& earlier : lostInventory->GetAllItems()) {
-    if (std::exchange(earlier->LastItemOperationExecuted, ItemOperation::Drop) != ItemOperation::Drop) continue;
-    OnGainOrLoss.Raise(earlier->ID(), -earlier->Quantity());
-    lostInventory->TryRemoveItem(*earlier, -1);
+  constexpr size_t mostStacks = 200;
+  Items all = lostInventory->GetAllItems();
+  std::ranges::copy(items, std::back_inserter(all));
+  lostInventory->Clear();
+  lostInventory->TryAddRange(all);
+  all = lostInventory->GetAllItems();
+  for (const Item& oldest : all | std::views::take(all.size() - std::min(all.size(), mostStacks))) {
+    OnGainOrLoss.Raise(oldest->ID(), -oldest->Quantity());
+    lostInventory->TryRemoveItem(*oldest, -1);
   }
-  lostInventory->TryAddRange(items);
-  for (const Item& stack : lostInventory->GetAllItems()) {
-    const bool hasGrown = stack->IsStackable() && Engine::FirstOrNone(items, stack->ID(), &UsableItemInstance::ID);
-    if (hasGrown) stack->LastItemOperationExecuted = ItemOperation::None;
-  }
-}
-
-void PlayerInventories::ForgiveFall() {
-  for (const Item& item : lostInventory->GetAllItems()) item->LastItemOperationExecuted = ItemOperation::None;
 }
 
 }  // namespace Game

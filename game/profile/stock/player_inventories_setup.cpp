@@ -11,6 +11,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/storage_capacity.h"
+#include "game/data/tables/building_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
@@ -38,7 +39,7 @@ static void ListenOnce(News& news, PlayerInventories& owner) {
 }
 
 static void AddMissingInventories(ProfilePart::List<CategoryInventory>& inventories, InventoryType type) {
-  for (const StorageData* row : AllRows(MetaData().StorageData)) {
+  for (const StorageData* row : AllRows(MetaData().Buildings.StorageData)) {
     const auto isOfRow = [&](const auto& inventory) { return inventory->IDCategory() == IDOf(row->Category()); };
     if (row->Type() != type || std::ranges::any_of(inventories, isOfRow)) continue;
     inventories.push_back(std::make_shared<CategoryInventory>(*row));
@@ -48,7 +49,7 @@ static void AddMissingInventories(ProfilePart::List<CategoryInventory>& inventor
 
 static void OpenSlots(const ProfilePart::List<CategoryInventory>& inventories, InventoryType type,
                       const PlayerHomebase& homebase) {
-  for (const StorageData* row : AllRows(MetaData().StorageData)) {
+  for (const StorageData* row : AllRows(MetaData().Buildings.StorageData)) {
     const int level = row->GrowsWith() ? homebase.GetBuildingLevel(row->GrowsWith()) : 0;
     if (row->Type() != type || level < 2) continue;  // the first one gives them as they come
     for (const auto& inventory : inventories) {
@@ -104,7 +105,7 @@ void PlayerInventories::OnStashDeserialize(List<CategoryInventory> inventories) 
 
 template <class Equipped>
 static void SetUpEquipped(std::shared_ptr<Equipped>& inventory, const CategoryData* category) {
-  const StorageData* row = FindRow(MetaData().StorageData, [&](const StorageData& storage) {
+  const StorageData* row = FindRow(MetaData().Buildings.StorageData, [&](const StorageData& storage) {
     return storage.Type() == InventoryType::player && IsCategory(category, storage.Category());
   });
   if (!row) return;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/stock/player_resources.h"
 
@@ -76,8 +77,8 @@ ResponseStatus PlayerResources::ValidateCost(const ResourceList& cost) const {
 }
 
 ResponseStatus PlayerResources::ValidateHardCurrency(int price) const {
-  return HasEnoughResource(MetaData().HardCurrency, price) ? ResponseStatus::Success
-                                                           : ResponseStatus::NotEnoughHardCurrency;
+  return HasEnoughResource(MetaData().Resources.HardCurrency, price) ? ResponseStatus::Success
+                                                                     : ResponseStatus::NotEnoughHardCurrency;
 }
 
 }  // namespace Game

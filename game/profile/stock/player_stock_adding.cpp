@@ -9,6 +9,7 @@
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -138,7 +139,7 @@ bool PlayerStock::TryAddToEquippedGears(const std::string& itemID, int quantity)
 // A new player has no stash yet: what is meant for it waits there until it is built.
 void PlayerStock::RedeemStarterPack() {
   if (std::exchange(IsStarterPackRedeem, true)) return;
-  for (const Item& item : CreateItems(MetaData().StartupResources)) {
+  for (const Item& item : CreateItems(MetaData().Resources.StartupResources)) {
     const bool isCarried = dynamic_cast<WeaponData*>(item->Data()) || dynamic_cast<GearData*>(item->Data());
     PutInto(isCarried ? inventories_.GetBackpackByCategory(item->Category())
                       : inventories_.GetStashByCategory(item->Category()),
@@ -148,7 +149,8 @@ void PlayerStock::RedeemStarterPack() {
 
 bool PlayerStock::RedeemPurchase(const Engine::Backend::ItemInstance& purchase) {
   const std::string id = GameItemID(purchase.ItemId, purchase.ItemClass);
-  UsableItemData* record = HasLevels(purchase.ItemClass) ? MetaData().GetItemByID(id) : MetaData().GetResource(id);
+  UsableItemData* record =
+      HasLevels(purchase.ItemClass) ? MetaData().GetItemByID(id) : MetaData().Resources.GetResource(id);
   const Item item = record ? CreateItem(record, purchase.ItemInstanceId) : nullptr;
   return item && TryAddItemIntoBackpackAndStash(item).empty();
 }

@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/price_tables.h"
 #include "game/items/inventories/inventory_change.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/operations/operation_tasks.h"
@@ -12,13 +13,13 @@
 namespace Game {
 
 ResponseStatus PlayerStock::ValidateBuyMissingResources(const ResourceList& missingResources) const {
-  return resources_.ValidateHardCurrency(MetaData().GetMissingResourcesCost(missingResources));
+  return resources_.ValidateHardCurrency(MetaData().Prices.GetMissingResourcesCost(missingResources));
 }
 
 // They are bought to be paid with, and payments reach a stash that is not built yet; the inbox they don't.
 void PlayerStock::ApplyBuyMissingResources(const ResourceList& missingResources) {
   const InventoryChange change;
-  const int price = MetaData().GetMissingResourcesCost(missingResources);
+  const int price = MetaData().Prices.GetMissingResourcesCost(missingResources);
   const Items bought = CreateItems(missingResources);
   Items leftovers;
   for (const Item& item : bought) {

@@ -1,6 +1,8 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/items/wear.h"
@@ -12,11 +14,11 @@ namespace Game {
 
 // The more worn an item is, the more comes of it.
 std::optional<ResourceList> PlayerStock::GetRecycleCost(const UsableItemInstance& item) {
-  const RecycleData* recipe = MetaData().GetRecycleData(item);
+  const RecycleData* recipe = MetaData().Recipes.GetRecycleData(item);
   if (!recipe) return std::nullopt;
   ResourceList outputs;
   for (size_t place = 0; place < recipe->OutputResources().size(); ++place) {
-    ResourceData* resource = MetaData().GetResource(recipe->OutputResources()[place]);
+    ResourceData* resource = MetaData().Resources.GetResource(recipe->OutputResources()[place]);
     const int quantity = ByWearOf(item, recipe->OutputQtyMin().at(place), recipe->OutputQtyMax().at(place));
     if (resource) outputs.SetQuantity(resource, quantity);
   }

@@ -6,6 +6,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -161,7 +162,7 @@ PlayerStock::Items PlayerStock::TryRemoveItemFromBackpackAndStash(const Resource
 }
 
 bool PlayerStock::PayHardCurrency(int price) {
-  return !TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, price);
+  return !TryRemoveItemFromBackpackAndStash(MetaData().Resources.HardCurrency, price);
 }
 
 bool PlayerStock::RemoveItemFromEquippedInventory(Item item) {

@@ -9,6 +9,8 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/shops/store_data.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/store/item_classes.h"
 #include "game/profile/clock/server_clock.h"
@@ -47,8 +49,8 @@ static ProfilePart::ByID<int> CountContents(const Engine::Backend::Contents& bun
     if (const CatalogItem* item = catalog.Find(id)) count(GameItemID(item->ItemId, item->ItemClass), 1);
   }
   for (const auto& [code, amount] : bundle.Currencies) {
-    const ResourceData* currency = code == "HC"   ? MetaData().HardCurrency
-                                   : code == "SC" ? MetaData().FoodCurrency
+    const ResourceData* currency = code == "HC"   ? MetaData().Resources.HardCurrency
+                                   : code == "SC" ? MetaData().Resources.FoodCurrency
                                                   : nullptr;
     if (currency) count(currency->ID(), amount);
   }
@@ -102,7 +104,7 @@ void PlayerShop::LoadStore(const std::string& storeID, std::span<const CatalogIt
 DeliveredRewards PlayerShop::HandleStoreBundlePopUp(const LootList& itemDatas) {
   LootList granted;
   for (const auto& [item, quantity] : itemDatas) {
-    UsableItemData* data = item ? MetaData().GetBundleItemData(item->ID(), 1) : nullptr;
+    UsableItemData* data = item ? MetaData().Items.GetBundleItemData(item->ID(), 1) : nullptr;
     if (data && !dynamic_cast<GachaData*>(data)) granted.AddItem(data, quantity);  // the caller opens boxes
   }
   return stock_.HandleQuestRewardPopup(granted, /*forceInbox=*/false);

@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/bundle_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/network/client/net_connection.h"
@@ -85,7 +86,7 @@ static bool HasMessage(const PlayerInbox& inbox, const std::string& id) {
 }
 
 void PlayerShop::HandleServerSingleItems(const Backend::ItemInstance& item) {
-  UsableItemData* data = MetaData().GetBundleItemData(item.ItemId, 1);
+  UsableItemData* data = MetaData().Items.GetBundleItemData(item.ItemId, 1);
   if (!data || HasMessage(inbox_, item.ItemInstanceId)) return;
   const std::shared_ptr<InboxMessageInstance> message = MakeMessage(item.ItemInstanceId, item.CustomData);
   if (Item gift = CreateItem(data, item.ItemInstanceId)) message->GiftItem = {gift};
@@ -105,7 +106,7 @@ void PlayerShop::HandleStoreContainer(const std::string& instanceId, const std::
 PlayerShop::Items PlayerShop::CreateItemList(const BackendItems& bundle) {
   LootList counts;
   for (const Backend::ItemInstance& item : bundle) {
-    UsableItemData* data = FindInCatalog(item.ItemId) ? MetaData().GetBundleItemData(item.ItemId, 1) : nullptr;
+    UsableItemData* data = FindInCatalog(item.ItemId) ? MetaData().Items.GetBundleItemData(item.ItemId, 1) : nullptr;
     if (data) counts.AddItem(data, 1);
   }
   return CreateItems(counts);

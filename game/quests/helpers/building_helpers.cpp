@@ -7,6 +7,7 @@
 #include "game/core/events/home_world_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -39,7 +40,8 @@ class AddBuilding final : public Engine::ActionTask {
   void OnExecute() override { MoreAsync::FireAndForgetTask(Build()); }
 
   Engine::Task<> Build() {
-    if (const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(buildingName.Get(), level.Get())) {
+    if (const HomebaseItemData* record =
+            MetaData().Buildings.GetBuildingBySubCategory(buildingName.Get(), level.Get())) {
       const auto building =
           co_await RaiseBuilding(record, {x.Get(), y.Get()}, rotation.Get(), ignoreBasicValidation.Get());
       resultBuilding.Set(building.get());
@@ -113,7 +115,7 @@ class AutoUpgradeAndRevealBuilding final : public Engine::ActionTask, public Eve
     if (found == Profile().Homebase.Buildings.end()) return EndAction(false);
     const PlayerHomebase::Building building = *found;
     if (Level.Get() < 0) Level.Set(building->Level() + 1);
-    HomebaseItemData* record = MetaData().GetBuildingBySubCategory(building->SubCategory(), Level.Get());
+    HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), Level.Get());
     if (!record) return EndAction(false);
     if (!building->Revealed()) Profile().Construction.ApplyRevealBuilding(building);
     Profile().Construction.Force_UpgradeBuilding(building, /*instant=*/true, record);

@@ -5,6 +5,7 @@
 #include "game/data/enumerations/timer_type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_construction.h"
@@ -75,8 +76,8 @@ class QuestObjectiveConstructBuilding final : public BuildingObjective {
   Engine::Task<> StandInForPlayer() override {
     const ItemFilter wanted = Wanted();
     const HomebaseItemData* record = wanted.SubCategoryID.empty()
-                                         ? MetaData().GetBuildingByCategory(wanted.CategoryID, 1)
-                                         : MetaData().GetBuildingBySubCategory(wanted.SubCategoryID, 1);
+                                         ? MetaData().Buildings.GetBuildingByCategory(wanted.CategoryID, 1)
+                                         : MetaData().Buildings.GetBuildingBySubCategory(wanted.SubCategoryID, 1);
     if (record) {
       co_await RaiseBuilding(record, Profile().Homebase.GetFirstEmptyBuildingSlot(), 0, /*ignoreBasicValidation=*/true);
     }

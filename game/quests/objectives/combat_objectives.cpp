@@ -9,6 +9,10 @@
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/profile/map/encounter_completion.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"
 #include "game/quests/tasks/item_objective.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -36,13 +40,13 @@ class KillObjective : public RequirementDialogue, public Event::IEntityEventHand
   }
 
  protected:
+  void Listen() override { ListenTo<Event::EntityEventDispatcher>(*this); }
   virtual bool IsWantedVictim(const EntityBaseComponent&) const { return true; }
 
   Engine::GraphParameter<std::string> WeaponSubCategoryID, WeaponGroup, WeaponClass, WeaponRarity;
   Engine::GraphParameter<int> QuantityRequired = 1;
 
  private:
-  void Listen() final { ListenTo<Event::EntityEventDispatcher>(*this); }
   void EntityEventHandler_OnDead(const DamageReceivedEventArgs& death) final {
     const auto* victim = Victim(death) ? Victim(death)->Get<EntityBaseComponent>() : nullptr;
     const WeaponComponent* weapon = KillingWeapon(death);
@@ -74,7 +78,8 @@ class QuestObjectiveEnemyKilled final : public KillObjective {
         .Field<&QuestObjectiveEnemyKilled::EnemyID>("EnemyID")
         .Field<&QuestObjectiveEnemyKilled::EnemySubCategoryID>("EnemySubCategoryID")
         .Field<&QuestObjectiveEnemyKilled::EnemyCategoryID>("EnemyCategoryID")
-        .Field<&QuestObjectiveEnemyKilled::EncounterID>("EncounterID");
+        .Field<&QuestObjectiveEnemyKilled::EncounterID>("EncounterID")
+        .Field<&QuestObjectiveEnemyKilled::CheckIfNoneIsLeft>("CheckIfNoneIsLeft");
   }
 
   bool Seeks(const Engine::GameObject& object) const override {
@@ -98,6 +103,19 @@ class QuestObjectiveEnemyKilled final : public KillObjective {
                                  key("", EnemyCategoryID, "_Name"),
                                  key("", EnemySubCategoryID, "_Name")};
   }
+  void Listen() override {
+    KillObjective::Listen();
+    const auto level = CheckIfNoneIsLeft.Get() ? LevelBeingPlayed() : nullptr;
+    if (level) ListenTo(level->OnEnemyKillChange, [this] { CountWhatIsThere(); });
+  }
+  // Who has felled them all before he is asked to has done it.
+  void CountWhatIsThere() override {
+    const auto level = CheckIfNoneIsLeft.Get() ? LevelBeingPlayed() : nullptr;
+    if (level && level->IsRidOfEnemies()) CountUpTo(QuantityRequired.Get());
+  }
+  static std::shared_ptr<EncounterCompletion> LevelBeingPlayed() {
+    return Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter()->EncounterCompletion : nullptr;
+  }
   bool IsWantedVictim(const EntityBaseComponent& victim) const override {
     if (!IsInEncounterOrNone(EncounterID.Get())) return false;
     if (!IsChoosy()) return true;
@@ -112,6 +130,7 @@ class QuestObjectiveEnemyKilled final : public KillObjective {
   }
 
   Engine::GraphParameter<std::string> EnemyID, EnemySubCategoryID, EnemyCategoryID, EncounterID;
+  Engine::GraphParameter<bool> CheckIfNoneIsLeft = false;
 };
 
 class QuestObjectiveWeaponKills final : public KillObjective {

@@ -7,6 +7,7 @@
 #include "game/core/events/shop_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"
@@ -120,7 +121,7 @@ class QuestObjectiveResourceCollected final : public RequirementDialogue, public
 
   Engine::Task<> StandInForPlayer() override {
     const ItemFilter wanted = Wanted().Narrowest();
-    for (ResourceData* resource : MetaData().GetResources()) {
+    for (ResourceData* resource : MetaData().Resources.GetResources()) {
       if (!wanted.IsEmpty() && wanted.Matches(resource)) co_return GrantItems(resource, QuantityRequired.Get());
     }
   }

@@ -3,6 +3,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
@@ -39,7 +40,7 @@ class QuestObjectiveStartEncounter final : public RequirementDialogue {
       if (SceneChanger().IsInSplashScreen()) return GoHome();  // the title leaves it to the quests to lead on
       return isQuestOver ? Finish() : Arrive();
     }
-    EncounterData* encounter = MetaData().GetEncounter(encounterName.Get());
+    EncounterData* encounter = MetaData().Encounters.GetEncounter(encounterName.Get());
     encounter ? Enter(*encounter) : GoHome();
   }
 

@@ -4,6 +4,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
@@ -37,7 +38,7 @@ std::string EncounterKeyword(const std::string& encounterID, const QuestInstance
   for (const auto& event : net ? net->LiveContent.WorldMapCustomEncounters() : NetLiveContent::LiveEvents()) {
     if (!ofEvent && event->EncounterID == encounterID) ofEvent = event->GetConvertedEncounterData();
   }
-  const EncounterData* record = net ? ofEvent.get() : MetaData().GetEncounter(encounterID);
+  const EncounterData* record = net ? ofEvent.get() : MetaData().Encounters.GetEncounter(encounterID);
   if (!record) {
     Engine::Log::Error("EncounterData not found for {0}encounterID:[{1}] QuestID:[{2}]", net ? "live event " : "",
                        encounterID, quest.QuestID);

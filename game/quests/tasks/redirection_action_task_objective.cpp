@@ -5,6 +5,7 @@
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
@@ -21,7 +22,7 @@ void RedirectionActionTaskObjective::Describe(Engine::ClassDescription<Redirecti
 static CategoryData* ProducingBuildingOf(UsableItemData* item) {
   auto* resource = dynamic_cast<ResourceData*>(item);
   if (!resource) return nullptr;
-  for (const TransformationData* transformation : MetaData().GetTransformationData(nullptr)) {
+  for (const TransformationData* transformation : MetaData().Recipes.GetTransformationData(nullptr)) {
     if (transformation->Output().Contains(resource)) return transformation->SubCategory();
   }
   return nullptr;

@@ -9,6 +9,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/network/tracking/paid_work.h"
@@ -103,7 +104,7 @@ bool BuildingInfoContainer::PlayerLevelConditionMet() const {
 bool BuildingInfoContainer::AreQuestsCompleted() const {
   const QuestManager* quests = FindQuests();
   if (!buildingInstance_ || !IsHeadquarters(*buildingData_) || !quests) return true;
-  return std::ranges::all_of(MetaData().GetGrimoireQuestData(buildingInstance_->Level()),
+  return std::ranges::all_of(MetaData().Quests.GetGrimoireQuestData(buildingInstance_->Level()),
                              [&](const QuestData* quest) { return quests->IsQuestCompleted(quest->ID()); });
 }
 

@@ -7,6 +7,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/presentation/animation/animator_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -112,7 +113,7 @@ void GrimoireBuildingInfoPopup::OnPush(const MenuArgument& param) {
   ImageUtil::Show(icon, headquarters->Data()->Image());
   actionButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_btn_yes"));
 
-  const std::vector<QuestData*> quests = MetaData().GetGrimoireQuestData(headquarters->Level());
+  const std::vector<QuestData*> quests = MetaData().Quests.GetGrimoireQuestData(headquarters->Level());
   QuestList->SetTotalCount(static_cast<int>(quests.size()));
   for (int index = 0; const QuestData* quest : quests) {
     QuestList->GetItemByDataIndex(index++)->Get<GrimoireInfoQuestListItem>()->SetData(*quest);

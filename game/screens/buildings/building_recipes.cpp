@@ -8,6 +8,7 @@
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/presentation/animation/animator_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/screens/items/recipes/transform_list_item.h"
@@ -35,7 +36,7 @@ BuildingRows BuildingsOfLevels(const LevelFilter& isAsked) {
 static std::vector<const TransformationData*> RecipesOfLevels(const HomebaseItemInstance& building,
                                                               const LevelFilter& isAsked) {
   std::vector<const TransformationData*> recipes;
-  for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
+  for (const TransformationData* recipe : MetaData().Recipes.GetTransformationData(&building)) {
     if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel())) recipes.push_back(recipe);
   }
   return recipes;

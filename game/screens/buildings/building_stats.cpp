@@ -3,6 +3,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/screens/buildings/building_recipes.h"
@@ -25,7 +26,7 @@ void BuildingStats::Setup(const HomebaseItemInstance& building, AnimatorManager*
   Object().SetActive(false);
   for (const Bar* bar : {&repairBar, &hourlyBar, &CapacityBar, &ProducedBar}) ShowPart(bar->Container, false);
 
-  const auto rows = MetaData().GetBuildingDataBySubCategory(building.SubCategory());
+  const auto rows = MetaData().Buildings.GetBuildingDataBySubCategory(building.SubCategory());
   const Levels levels{*building.Data(), isUpgrade ? building.NextData() : nullptr,
                       *std::ranges::max(rows, {}, [](const HomebaseItemData* row) { return row->Level(); })};
   ShowItemLevel(levels, building.NextData());

@@ -7,6 +7,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/storage_capacity.h"
+#include "game/data/tables/building_tables.h"
 #include "game/homebase/buildings/building_kind.h"
 
 namespace Game {
@@ -43,7 +44,7 @@ void GainList::AddDefence() {
 
 void GainList::AddSlots(InventoryType type, const char* nameKey) {
   int now = 0, next = 0;
-  for (const StorageData* storage : AllRows(MetaData().StorageData)) {
+  for (const StorageData* storage : AllRows(MetaData().Buildings.StorageData)) {
     if (storage->Type() != type || storage->GrowsWith() != next_.SubCategory()) continue;
     now += StorageCapacityAt(*storage, level_.Level());
     next += StorageCapacityAt(*storage, next_.Level());
@@ -61,10 +62,10 @@ void GainList::AddRoomForCurrencies() {
 // More of what can be built already.
 void GainList::AddAllowedBuildings() {
   if (!IsCategory(CategoryRoles().HQ(), next_.SubCategory())) return;
-  for (const HomebaseItemData* building : MetaData().GetBuildings()) {
+  for (const HomebaseItemData* building : MetaData().Buildings.GetBuildings()) {
     if (building->Level() != 1 || building->HQLevel() > level_.Level()) continue;
     const auto allowedAt = [&](const HomebaseItemData& hall) {
-      return MetaData().GetBuildingLimit(building->SubCategory(), hall.Level());
+      return MetaData().Buildings.GetBuildingLimit(building->SubCategory(), hall.Level());
     };
     Add(building->Name(), allowedAt(level_), allowedAt(next_));
   }

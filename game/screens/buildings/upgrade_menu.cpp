@@ -7,6 +7,7 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/screens/buildings/building_info_container.h"
 #include "game/screens/buildings/building_preview.h"
@@ -92,7 +93,7 @@ void UpgradeMenu::ShowUnlocks(const Unlocks<List>& unlocks, int nextLevel) {
 
 static auto SearchComingLevels(const HomebaseItemInstance& building, auto unlocksOf) {
   int highest = 0;
-  for (const auto* row : MetaData().GetBuildingDataBySubCategory(building.SubCategory())) {
+  for (const auto* row : MetaData().Buildings.GetBuildingDataBySubCategory(building.SubCategory())) {
     highest = std::max(highest, row->Level());
   }
   UpgradeMenu::Unlocks<decltype(unlocksOf(LevelFilter()))> found{{}, building.Data()->Level()};

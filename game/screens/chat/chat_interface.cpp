@@ -7,6 +7,8 @@
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/presentation_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
@@ -73,12 +75,10 @@ void ChatInterface::ListenToTheChat() {
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
   chat.OnMessageRefresh.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text, true}); });
-  chat.OnUserJoinedChannel.Subscribe(*this, [this](Text in, Text user) {
-    Queue({in, user, LocalizationManager::Localize("UI_Chat_HasJoined")});
-  });
-  chat.OnUserLeftChannel.Subscribe(*this, [this](Text in, Text user) {
-    Queue({in, user, LocalizationManager::Localize("UI_Chat_HasLeft")});
-  });
+  chat.OnUserJoinedChannel.Subscribe(
+      *this, [this](Text in, Text user) { Queue({in, user, LocalizationManager::Localize("UI_Chat_HasJoined")}); });
+  chat.OnUserLeftChannel.Subscribe(
+      *this, [this](Text in, Text user) { Queue({in, user, LocalizationManager::Localize("UI_Chat_HasLeft")}); });
 }
 
 void ChatInterface::Connect() {
@@ -98,7 +98,7 @@ void ChatInterface::ShowChatPanel() {
 void ChatInterface::Open() {
   inFullChat_ = true;
   if (InputField->CharacterLimit() == 0 && FindMetaData()) {
-    InputField->SetCharacterLimit(MetaData().GetChatInputLimit());
+    InputField->SetCharacterLimit(MetaData().Presentation.GetChatInputLimit());
   }
   ChatPanelFull->SetActive(true);
   PlayUISound(SoundUIData::OPEN_CHAT_SND);
@@ -201,7 +201,7 @@ std::string ChatInterface::ChannelName(Text rawName) {
   std::string name = rawName.substr(0, rawName.find('_'));
   if (name == rawName && rawName.find('-') != std::string::npos) {
     name = Engine::Split(rawName, '-')[1];
-    if (const FactionData* faction = MetaData().GetFaction(name)) return faction->Name();
+    if (const FactionData* faction = MetaData().WorldMap.GetFaction(name)) return faction->Name();
   }
   const std::string key = "UI_Chat_" + name;
   const std::string translated = LocalizationManager::Localize(key);

@@ -4,6 +4,7 @@
 #include "engine/async/waits.h"
 #include "engine/base/newest.h"
 #include "engine/base/text.h"
+#include "engine/input/input.h"
 #include "engine/ui/text/rich_text.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
@@ -20,13 +21,13 @@ namespace Game {
 
 // With a line break a player could put words into another's mouth.
 static std::string OnOneLine(std::string text) {
-  std::ranges::replace_if(
-      text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
   return text;
 }
 
 void ChatInterface::Queue(UI::ChatMessage line) {
-  if (line.Channel != selectedChannel_ || line.SenderID == ChatManager::senderOfNotices) return;
+  if (line.Channel != selectedChannel_) return;
+  if (line.SenderID == ChatManager::senderOfNotices) return;  // who comes and goes is told by events of their own, too
   if (line.Message == ChatManager::openingOfPrivateChat) {
     line.Message = LocalizationManager::Localize("UI_Chat_OpensPrivateChat");
   }
@@ -91,6 +92,7 @@ void ChatInterface::Append(std::string markedUpLine) {
 }
 
 void ChatInterface::OnLateFrame() {
+  if (inFullChat_ && Engine::Input::Key(Engine::KeyCode::Escape).WasPressed) HideChatPanel();
   if (std::exchange(isOutdated_, false)) Redraw();
   if (inFullChat_ && std::exchange(hasConversationChanged_, false)) WriteConversation();
 }

@@ -6,6 +6,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/shops/store_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/screens/shop/shop_params.h"
 
 namespace Game {
@@ -24,7 +25,7 @@ void DropRateList::Show(const std::map<Rarity, float>& shares) const {
   GameObjectExtentions::RemoveChildren(*Container);
   for (const auto& [rarity, share] : shares) {
     auto& bar = *Engine::Ref(Engine::Instantiate(*BarTemplate, Container.Get()).Get<DropRateBars>());
-    const RarityData* look = MetaData().GetRarityData(rarity);
+    const RarityData* look = MetaData().Effects.GetRarityData(rarity);
     if (!look) continue;
     bar.SetTitle(LocalizationManager::Localize(look->StringID()));
     bar.SetPercent(share);

@@ -71,7 +71,6 @@ void QuestListItem::ShowWhetherAtHome() const {
   const bool isAtHome = PlayerQueries::IsHomebase();
   GoBackMessage->SetText(LocalizationManager::Localize("UI_Txt_GoBackToClaim"));
   GoBackMessageContainer->SetActive(!isAtHome && questInstance_->IsReadyToClaim());
-  Goto_btn->SetIsEnable(isAtHome);
   if (!isAtHome) ClaimReward_btn->SetIsEnable(false);
 }
 

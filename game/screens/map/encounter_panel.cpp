@@ -11,6 +11,8 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/homebase/defense/raid_size.h"
 #include "game/items/item_factory_manager.h"
 #include "game/network/live/live_event.h"
@@ -26,10 +28,12 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/map/map_explore_menu.h"
 #include "game/screens/map/map_ui_manager.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/currency_list_item.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/look/image_util.h"
@@ -99,7 +103,7 @@ void EncounterPanel::ShowRarity() const {
   const bool isAPlace =
       !encounter_->IsOfType(EncounterType::playerBase) && !encounter_->IsOfType(EncounterType::baseDefense);
   const Rarity rarity = isAPlace ? encounter_->GetRarity() : Rarity::None;
-  const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
+  const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().Effects.GetRarityData(rarity);
   ShowPart(RarityTxt, record != nullptr);
   if (!record) return;
   const std::string name = LocalizationManager::Localize(record->StringID());
@@ -124,7 +128,7 @@ void EncounterPanel::ShowRaid() const {
 }
 
 void EncounterPanel::ShowPotentialLoot() const {
-  const MapRegionData* region = MetaData().GetRegionData(encounter_->RegionID);
+  const MapRegionData* region = MetaData().WorldMap.GetRegionData(encounter_->RegionID);
   if (!region && !encounter_->IsOfType(EncounterType::playerBase)) {
     Engine::Log::Error("Cannot find the regiondata for regionID:[{0}] for encounterID:[{1}] encounterGeneration:[{2}]",
                        encounter_->RegionID, encounter_->ID, encounter_->Data()->EncounterGeneration());
@@ -187,8 +191,17 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
   WarningWater->SetActive(false);
+  ShowCost(encounter_->GetExplorationCost());
   AddFriendButton->SetActive(false);
   if (isExplored) ShowExploreButton(entry, requirementsAreMet);
+}
+
+// The map shows only the water that the player has.
+void EncounterPanel::ShowCost(const ResourceList& cost) const {
+  Cost->Object().SetActive(!cost.empty());
+  if (cost.empty()) return;
+  const auto& [resource, amount] = *cost.begin();
+  Game::ShowCost(*Cost, *resource, amount, OwnedQuantity(*resource));
 }
 
 static bool CanAffordTheWay(const MapUIManager* mapUi) {
@@ -210,11 +223,9 @@ void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAr
   const bool isExplorable = entry == ResponseStatus::Success && IsOpenNow(*encounter_);
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
 
-  const ResourceList cost = encounter_->GetExplorationCost();
-  explore_btn->SetCost(cost);
+  explore_btn->SetCost(encounter_->GetExplorationCost());
   explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
-  const bool isFree = entry == ResponseStatus::Success;  // as everything is until the story's opening is over
-  WarningWater->SetActive(!isFree && (!Profile().Resources.HasEnoughResources(cost) || !isInWaterRange));
+  WarningWater->SetActive(!isInWaterRange);
   AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));
 }
 

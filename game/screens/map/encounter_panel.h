@@ -12,6 +12,7 @@ class CanvasGroup;
 namespace Game {
 
 class CurrencyButton;
+class CurrencyListItem;
 class FakePlayerInstance;
 class MapExploreMenu;
 class RemotePicture;
@@ -38,6 +39,7 @@ class EncounterPanel final : public Engine::Component {
   Engine::Ref<Engine::TextLabel> RequiredItemsTitleTxt;
   std::shared_ptr<const Engine::Template> RequiredItemsPrefab;
 
+  Engine::Ref<CurrencyListItem> Cost;
   Engine::Ref<Engine::GameObject> WarningWater, WarningRequirement, WarningOutOfRange;
   Engine::Ref<CurrencyButton> explore_btn, outpost_btn;
   Engine::Ref<Engine::GameObject> AddFriendButton, AddFriendPlusIcon, RemoveFriendIcon, defaultAlliesPortrait;
@@ -66,6 +68,7 @@ class EncounterPanel final : public Engine::Component {
   void ShowTimeLeft(const LiveEvent* event) const;
   bool ShowRequirements(const LiveEvent* event) const;  // whether they are met
   void ShowEnterButtons(bool requirementsAreMet) const;
+  void ShowCost(const ResourceList& cost) const;
   void ShowExploreButton(ResponseStatus entry, bool requirementsAreMet) const;
   void Reveal() const;
 

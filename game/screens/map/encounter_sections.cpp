@@ -15,6 +15,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_class_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
@@ -59,7 +60,7 @@ void RecommendedClasses::Show(const EncounterInstance& encounter) {
   Object().SetActive(!encounter.CharacterClasses.empty());
   GameObjectExtentions::RemoveChildren(*List);
   for (const EClass weaponClass : encounter.CharacterClasses) {
-    const WeaponClassData* record = FindByID(MetaData().WeaponClassData, ToText(weaponClass));
+    const WeaponClassData* record = FindByID(MetaData().Items.WeaponClassData, ToText(weaponClass));
     if (!record) continue;
     const Engine::GameObject& icon = Engine::Instantiate(*ClassIconPrefab, List.Get());
     ImageUtil::Show(icon.Get<Engine::Image>(), record->WhiteIcon());

@@ -9,6 +9,7 @@
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/screens/map/encounter_sections.h"
@@ -23,7 +24,7 @@ namespace Game {
 // That of the faction that lives there, where there is one.
 static Engine::Color NameColorOf(const EncounterInstance& encounter) {
   const FactionData* faction =
-      encounter.Data() ? MetaData().GetFaction(Engine::ToLower(ToText(encounter.Biome()))) : nullptr;
+      encounter.Data() ? MetaData().WorldMap.GetFaction(Engine::ToLower(ToText(encounter.Biome()))) : nullptr;
   return faction && !faction->Color().empty() ? ToColor(faction->Color()) : Engine::Rgb(0xFFFFFF);
 }
 

@@ -175,6 +175,7 @@ void MapUIManager::RemoveEncounterUI(Encounter encounter) {
 
 void MapUIManager::openEncounterMenu(Encounter encounter, bool destinationReached) {
   if (auto* open = dynamic_cast<MapExploreMenu*>(MapPanelMenu::OnTop())) return open->Setup(std::move(encounter));
+  MapPanelMenu::CloseTop();
   Menus().Push(MenuAddresses::MapExploreMenu, EncounterPanelPushParam{std::move(encounter), destinationReached});
 }
 
@@ -182,6 +183,7 @@ void MapUIManager::OpenRegionPanel(Region region) {
   PlayUISound(SoundUIData::SELECT_ENCOUNTER_SND);
   HideWaterIndicator();
   if (auto* open = dynamic_cast<MapUnlockMenu*>(MapPanelMenu::OnTop())) return open->Setup(std::move(region));
+  MapPanelMenu::CloseTop();
   Menus().Push(MenuAddresses::MapUnlockMenu, std::move(region));
 }
 

@@ -8,6 +8,8 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
@@ -28,7 +30,7 @@ void WaterBar::OnStarted() {
 }
 
 static bool IsWater(const UsableItemData* item) {
-  const ResourceData* water = MetaData().WaterCurrency;
+  const ResourceData* water = MetaData().Resources.WaterCurrency;
   return item && water && item->SubCategory() == water->SubCategory();
 }
 
@@ -49,7 +51,7 @@ void WaterBar::PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_p
 
 void WaterBar::Setup(int cost, float travelDuration, bool instantFill) {
   constexpr int unlimited = 1000;
-  ResourceData* water = MetaData().WaterCurrency;
+  ResourceData* water = MetaData().Resources.WaterCurrency;
   const int limit = water ? Profile().Homebase.StorageLimits.GetLimitsBySubCategory(water->SubCategory()) : -1;
   curWater_ = Profile().Resources.GetCurrencyAmount(water);
   waterCapacity_ = std::max(limit == 0 ? unlimited : limit, curWater_);
@@ -65,7 +67,7 @@ void WaterBar::RefreshBar(bool showAnimation) {
 }
 
 void WaterBar::ShowCostFromDistance(float travelDistance) {
-  const ResourceList cost = MetaData().GetTravelCost(travelDistance);
+  const ResourceList cost = MetaData().WorldMap.GetTravelCost(travelDistance);
   SetWaterCost(cost.empty() ? 0 : cost.begin()->second);
 }
 

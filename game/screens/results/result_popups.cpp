@@ -7,6 +7,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/item_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
@@ -19,6 +21,8 @@
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -100,8 +104,8 @@ static Engine::Task<> ReturnFromResult() {
   if (auto* rooms = FindRoomNetwork(); rooms && net && net->Encounters.InGame()) co_await rooms->LeaveRoom();
 
   const FactionData* faction = Profile().Identity.Faction();
-  EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;
-  if (IsInFirstLevel()) firstLevel = MetaData().GetEncounter(QuestManager::FTUE_QUEST_ID);
+  EncounterData* firstLevel = faction ? MetaData().Encounters.GetEncounter(faction->StartupEncounter()) : nullptr;
+  if (IsInFirstLevel()) firstLevel = MetaData().Encounters.GetEncounter(QuestManager::FTUE_QUEST_ID);
   if (!firstLevel) co_return Profile().Routes.BackToHome(/*success=*/false, /*loadLevel=*/true);
 
   if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/false);
@@ -123,6 +127,18 @@ void BaseDefenceResultScreenPopup::OnCreated() {
   openMenuSnd.clear();
 }
 
+// A friend who has helped holds no quest of that place, and finds nothing in his journal.
+static bool IsPlaceOfQuest() {
+  const std::string place = Profile().Outing.EncounterID();
+  const auto& quests = Profile().Quests.Grimoire;
+  return !place.empty() && std::ranges::any_of(quests, [&](const auto& quest) { return quest->EncounterID == place; });
+}
+
+static const char* MessageOfVictory(const LootList& loot) {
+  if (IsPlaceOfQuest()) return "UI_Txt_ClaimRewardInJournal";
+  return loot.empty() ? "UI_Txt_YouLostNothing" : "UI_Txt_Collected";
+}
+
 void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
   const auto* given = param.As<BaseDefenseResultPopupPushParam>();
@@ -130,6 +146,7 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const bool won = result.BattleWon;
   const CharacterComponent* player = FindMainCharacter();
   const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
+  const LootList loot = won ? LootOfThisRun() : result.Items;
   const auto text = &LocalizationManager::Localize;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
@@ -139,13 +156,13 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
        .Description = text(won         ? "UI_Txt_Congrats"
                            : hasFallen ? "UI_Txt_FellAtTheGate"
                                        : "UI_Txt_FailedText"),
-       .LootMessage = text(won       ? "UI_Txt_ClaimRewardInJournal"
+       .LootMessage = text(won       ? MessageOfVictory(loot)
                            : hasLost ? "UI_Txt_YouLostTheseItems"
                                      : "UI_Txt_YouLostNothing"),
        .ButtonLabel = text("UI_Txt_GoBackToBase"),
        .displayNewLabel = won,
        .ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); },
-       .resultScreenInventoryList = won ? LootOfThisRun() : result.Items});
+       .resultScreenInventoryList = loot});
 }
 
 void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {

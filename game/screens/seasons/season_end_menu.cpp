@@ -2,6 +2,7 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/seasons/net_leaderboards.h"
@@ -68,7 +69,7 @@ void SeasonEndMenu::OnFetchFailed() {
 
 void SeasonEndMenu::ShowWinner(const std::string& factionId) const {
   RewardSlots.ShowStacks(seasonData_->SeasonFactionRewards.ValueOr(factionId, {}), /*slotsForNone=*/0);
-  const FactionData* faction = factionId.empty() ? nullptr : MetaData().GetFaction(factionId);
+  const FactionData* faction = factionId.empty() ? nullptr : MetaData().WorldMap.GetFaction(factionId);
   WinnerContainer->SetActive(faction != nullptr);
   if (!faction) return;
   WinningFactionTxt->SetText(faction->Name());

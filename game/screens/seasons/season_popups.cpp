@@ -8,6 +8,7 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/quests/season_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/cloud_answers.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
@@ -88,14 +89,14 @@ void SeasonFactionPopup::ReadFactions(const Engine::Json& result) {
   std::vector<FactionData*> factions;
   for (const SeasonFactionData& faction : running->Factions) {
     Engine::Log::Information("SeasonFactionPopup faction: {0}", faction.ID);
-    factions.push_back(MetaData().GetFaction(faction.ID));
+    factions.push_back(MetaData().WorldMap.GetFaction(faction.ID));
   }
   PopulateFactions(factions);
 }
 
 void SeasonFactionPopup::FailsafeFactions() {
   seasonId_ = "fake_season";
-  PopulateFactions({MetaData().GetFaction("forest"), MetaData().GetFaction("tundra")});
+  PopulateFactions({MetaData().WorldMap.GetFaction("forest"), MetaData().WorldMap.GetFaction("tundra")});
 }
 
 void SeasonFactionPopup::PopulateFactions(const std::vector<FactionData*>& factions) {

@@ -6,6 +6,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/players/public_player_data.h"
 #include "game/screens/social/other_players.h"
 #include "game/ui/look/image_util.h"
@@ -18,7 +19,7 @@ void FriendsListItem::SetData(std::shared_ptr<PublicPlayerData> player) {
   if (!player) return Engine::Log::Warning("FriendsListItem.SetData() - Given playerinstance's data was null!");
   playerData_ = std::move(player);
   ImageUtil::Show(portraitImg, PlayerLabel::PortraitOf(*playerData_));
-  const FactionData* faction = MetaData().GetFaction(playerData_->Faction);
+  const FactionData* faction = MetaData().WorldMap.GetFaction(playerData_->Faction);
   ShowPart(FactionImg, faction != nullptr);
   if (faction) ImageUtil::Show(FactionImg, faction->FriendBackground());
 

@@ -10,6 +10,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
@@ -64,7 +66,7 @@ void PlayerDetailsContainer::ShowInformation() {
   if (!selectedPlayerInstance_) return;
   playerNameTxt->SetText(selectedPlayerInstance_->Name);
   PlayerLevelTxt->SetText(selectedPlayerInstance_->ShownLevel());
-  const FactionData* faction = MetaData().GetFaction(selectedPlayerInstance_->Faction);
+  const FactionData* faction = MetaData().WorldMap.GetFaction(selectedPlayerInstance_->Faction);
   ShowPart(playerFaction, faction != nullptr);
   if (!faction) return;
   playerFaction->SetText(faction->Name());
@@ -124,7 +126,7 @@ void PlayerDetailsContainer::GiveBackCharacter() {
 // A base that isn't on the map yet will have the level of the visitor's own.
 static ResourceList CostOfVisit(const PublicPlayerData& player) {
   const auto base = Engine::FirstOrNone(Profile().Places.Encounters, player.BackendID, &EncounterInstance::EncounterID);
-  return base ? base->GetExplorationCost() : MetaData().GetExploreCost(std::max(1, PlayerFacts().HQLevel()));
+  return base ? base->GetExplorationCost() : MetaData().Encounters.GetExploreCost(std::max(1, PlayerFacts().HQLevel()));
 }
 
 void PlayerDetailsContainer::refreshButtons() {

@@ -9,6 +9,7 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
@@ -37,7 +38,7 @@ void CharacterNameMenu::OnCreated() {
 }
 
 void CharacterNameMenu::OnStarted() {
-  inputFieldTxt->SetCharacterLimit(MetaData().GetCharacterNameLimit());
+  inputFieldTxt->SetCharacterLimit(MetaData().Presentation.GetCharacterNameLimit());
   inputFieldTxt->Focus();
   changeButtonState();
 }

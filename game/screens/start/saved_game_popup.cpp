@@ -12,6 +12,7 @@ namespace Game {
 
 void SavedGamePopup::OnStarted() {
   ConfirmButton->Clicked.Subscribe<&SavedGamePopup::Confirm>(*this);
+  Profile().Save.Disk.Changed.Subscribe<&SavedGamePopup::ShowNext>(*this);
   ShowNext();
 }
 
@@ -21,15 +22,23 @@ void SavedGamePopup::ShowNext() {
   const auto show = [this](const char* titleKey, const char* textKey, const std::filesystem::path& place) {
     TitleTxt->SetText(LocalizationManager::Localize(titleKey));
     DescriptionTxt->SetText(LocalizationManager::LocalizeWithVar(textKey, Engine::RichText::Literal(place.string())));
+    Object().SetActive(true);
   };
   if (!save.DamagedFile.empty()) return show("UI_Title_DamagedSave", "UI_Txt_DamagedSave", folder / save.DamagedFile);
   if (save.IsOfAnotherAccount()) return show("UI_Title_AnotherAccount", "UI_Txt_AnotherAccount", folder);
+  if (!save.Disk.TakesSaves() && save.Disk.IsUntold()) return show("UI_Title_CantSave", "UI_Txt_CantSave", folder);
   Object().SetActive(false);
 }
 
 void SavedGamePopup::Confirm() {
   PlayerSave& save = Profile().Save;
-  save.DamagedFile.empty() ? save.TakeOver() : save.DamagedFile.clear();
+  if (!save.DamagedFile.empty()) {
+    save.DamagedFile.clear();
+  } else if (save.IsOfAnotherAccount()) {
+    save.TakeOver();
+  } else {
+    save.Disk.MarkAsTold();
+  }
   ShowNext();
 }
 

@@ -9,8 +9,9 @@ class TextLabel;
 
 namespace Game {
 
-// Holds the player back on the title while something is wrong with his saved game: some of it could not be read, or the
-// device has another account than it was saved with. That one he must take over before anything is saved.
+// Holds the player back on the title while something is wrong with his saved game: some of it could not be read, the
+// device has another account than it was saved with, or the disk takes no saves. The account he must take over before
+// anything is saved.
 class SavedGamePopup : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> TitleTxt, DescriptionTxt;

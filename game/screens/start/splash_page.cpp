@@ -8,6 +8,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/settings_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
@@ -50,7 +52,7 @@ Engine::Task<> ResumeGame(float health) {
   if (target == LoadingScene::EnterCharacterNameScene) {
     SceneChanger().OnSceneLoadedEvent.Subscribe<&StartQuestGraphs>();
     co_await SceneLoader().LoadEnterCharacterNameScene();
-  } else if (EncounterData* encounter = target.empty() ? nullptr : MetaData().GetEncounter(target)) {
+  } else if (EncounterData* encounter = target.empty() ? nullptr : MetaData().Encounters.GetEncounter(target)) {
     co_await profile.Routes.StartEncounter(profile.Places.CreateEncounter(*encounter),
                                            {.onEncounterStarted = &StartQuestGraphs});
   } else if (profile.Map.IsPlayerRespawnIntoHomebase()) {
@@ -65,7 +67,8 @@ Engine::Task<> ResumeGame(float health) {
 std::shared_ptr<EncounterInstance> FirstEncounter() {
   PlayerProfileComponent& profile = Profile();
   std::string id = StartupEncounterOfFaction();
-  if (const InitialSceneData* row = MetaData().GetSceneToLoad(); id.empty() && row) id = row->EncounterID();
+  if (const InitialSceneData* row = MetaData().Presentation.GetSceneToLoad(); id.empty() && row)
+    id = row->EncounterID();
   if (id.empty()) return nullptr;
 
   if (const auto known = Engine::FirstOrNone(profile.Places.Encounters, id, &EncounterInstance::EncounterID)) {
@@ -73,7 +76,7 @@ std::shared_ptr<EncounterInstance> FirstEncounter() {
   }
   if (std::exchange(profile.Quests.FTUELevelStarted, true)) return nullptr;
   profile.MarkProfileAsChanged();
-  EncounterData* record = MetaData().GetEncounter(id);
+  EncounterData* record = MetaData().Encounters.GetEncounter(id);
   return record ? profile.Places.CreateEncounter(*record) : nullptr;
 }
 

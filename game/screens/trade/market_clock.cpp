@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/price_data.h"
+#include "game/data/tables/price_tables.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
@@ -13,7 +14,7 @@
 namespace Game {
 
 MarketDay MarketDayAt(Engine::DateTime now) {
-  const MarketData& traders = *MetaData().MarketData;
+  const MarketData& traders = *MetaData().Prices.MarketData;
   const auto second = static_cast<int>(Engine::ToUnixMilliseconds(now) / 1000 % traders.Interval());
   const bool isToday = second < traders.Stay();
   return {isToday, (isToday ? traders.Stay() : traders.Interval()) - second};

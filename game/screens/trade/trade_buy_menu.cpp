@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/price_data.h"
+#include "game/data/tables/price_tables.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
@@ -29,7 +30,7 @@ static UsableItemData* OfferedIn(const Backend::Trade& trade) {
 static ResourceList LotOf(const Backend::Trade& trade) {
   ResourceList lot;
   auto* material = dynamic_cast<ResourceData*>(OfferedIn(trade));
-  if (material && material->HCValue() > 0) lot.AddResource(material, MetaData().MarketData->LotSize());
+  if (material && material->HCValue() > 0) lot.AddResource(material, MetaData().Prices.MarketData->LotSize());
   return lot;
 }
 
@@ -40,7 +41,7 @@ void TradeListBuyItem::SetData(const Backend::Trade& trade) {
   DisplaySlot->Item->SetQuantity(lot.empty() ? 0 : lot.begin()->second);
   DisplaySlot->SetItemIsDisplayed(item != nullptr);
   NameTxt->SetText(item ? DisplaySlot->Item->ItemName : "");
-  SetCost(std::max(1, MetaData().GetMissingResourcesCost(lot)));
+  SetCost(std::max(1, MetaData().Prices.GetMissingResourcesCost(lot)));
   costContainer->SetIsEnable(!lot.empty() && CanTradeNow());
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/item_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/items/slot_inventory/inventory_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/net_trades.h"
@@ -21,7 +22,8 @@ static constexpr int mostTradeSlots = 10, openTradeSlots = 5;
 // The others open with a level of the building: none is shown for one that it doesn't have.
 static int CountTradeSlots() {
   int highest = 0;
-  for (const HomebaseItemData* row : MetaData().GetBuildingDataBySubCategory(CategoryRoles().TradeStation())) {
+  for (const HomebaseItemData* row :
+       MetaData().Buildings.GetBuildingDataBySubCategory(CategoryRoles().TradeStation())) {
     highest = std::max(highest, row->Level());
   }
   return std::clamp(highest + 1, openTradeSlots, mostTradeSlots);

@@ -8,6 +8,7 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
 #include "game/profile/map/player_outing.h"
@@ -34,7 +35,7 @@ void GiveAnyName() {
 }
 
 Engine::Task<> JoinAnyFaction() {
-  for (const FactionData* faction : MetaData().GetFactions()) {
+  for (const FactionData* faction : MetaData().WorldMap.GetFactions()) {
     if (faction->ID() == "ftue") continue;
     co_await Profile().Identity.SetFactionTask(Profile().CancellationToken(), faction, {});
     break;

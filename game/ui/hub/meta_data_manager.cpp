@@ -4,11 +4,12 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/building_tables.h"
 
 namespace Game::UI {
 
 static HomebaseItemData* FirstBuildingRecord(const CategoryData* role) {
-  for (HomebaseItemData* building : MetaData().GetBuildings()) {
+  for (HomebaseItemData* building : MetaData().Buildings.GetBuildings()) {
     if (IsCategory(role, building->SubCategory())) return building;
   }
   return nullptr;

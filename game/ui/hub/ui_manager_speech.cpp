@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/popups/chapter_popup.h"
@@ -8,7 +9,7 @@
 namespace Game {
 
 void UIManager::ShowDialog(const std::string& dialogID, std::function<void()> callBackOnSuccess) {
-  if (const Table<DialogLineData>* lines = MetaData().GetDialog(dialogID)) {
+  if (const Table<DialogLineData>* lines = MetaData().Quests.GetDialog(dialogID)) {
     return MenuStack->Push(DialogMenu, DialogMenuPushParams{lines, std::move(callBackOnSuccess)});
   }
   Engine::Log::Error("DIALOGUE ID:[{0}] NOT FOUND !", dialogID);

@@ -5,6 +5,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/items/slot_inventory/inventory_slot_instance.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -16,7 +17,7 @@ namespace Game {
 
 Engine::Color FrameColorOf(Rarity rarity) {
   const MetaDataManagerComponent* data = FindMetaData();
-  const RarityData* row = data ? data->GetRarityData(rarity) : nullptr;
+  const RarityData* row = data ? data->Effects.GetRarityData(rarity) : nullptr;
   return row ? row->stringIDColor() : Engine::Color{};
 }
 

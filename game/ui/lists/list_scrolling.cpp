@@ -28,6 +28,7 @@ void ListScrollIndicator::Fade(const Engine::Ref<Engine::CanvasGroup>& indicator
   if (!indicator) return;
   const float share = hiddenLength / static_cast<float>(std::max(Treshold, 1));
   indicator->Alpha = ScrollRect->IsEnabled() ? std::clamp(share, 0.f, 1.f) : 0;
+  indicator->TakesRaycasts = indicator->Alpha > 0;
 }
 
 void ListManager::SelectItem(int index) {

@@ -146,6 +146,7 @@ void MenuStack::CompletePush(const std::string& key, Menu& menu, const MenuArgum
     prevChatAvailability_ = UIManager->ChatInterface->InFullChat();
     UIManager->ChatInterface->HideChatPanel();
   }
+  if (UIManager->emojiList) UIManager->emojiList->SetActive(false);
   RunGuarded([&] { menu.OnPush(param); });
   Focus(menu);
   ExecuteNextAction();

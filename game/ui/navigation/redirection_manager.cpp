@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
@@ -157,7 +158,7 @@ void Redirection::LookAtRegion() const {
 }
 
 void Redirection::StartEncounter() const {
-  const EncounterData* encounter = MetaData().GetEncounter(rest_);
+  const EncounterData* encounter = MetaData().Encounters.GetEncounter(rest_);
   if (!encounter) return Engine::Log::Error("A redirection names the unknown encounter \"{0}\".", rest_);
   NetManager& net = Net();
   net.Rooms.SetTargetGameRoomName(NetRooms::GetEncounterName(net.Connection.BackendID()));

@@ -46,7 +46,7 @@ Engine::GameObject& MainPopupContainer::Row() const {
 void MainPopupContainer::Fill(const LootList& loot) {
   GameObjectExtentions::RemoveChildren(Row());
   std::vector<DisplaySlot*> slots;
-  for (const auto& [item, quantity] : loot) {
+  for (const auto& [item, quantity] : InCells(loot)) {
     ShowReward(*slots.emplace_back(&AddRewardSlot(*CellTemplate, Row())), *item, quantity);
   }
   MarkWhatIsNew(slots);

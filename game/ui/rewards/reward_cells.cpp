@@ -1,11 +1,22 @@
 #include "game/ui/rewards/reward_cells.h"
 
+#include <algorithm>
+
 #include "game/core/localization/localization_manager.h"
 #include "game/items/item_factory_manager.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/slots.h"
 
 namespace Game {
+
+std::vector<std::pair<ILootableItem*, int>> InCells(const LootList& loot) {
+  std::vector<std::pair<ILootableItem*, int>> cells;
+  for (const auto& [item, quantity] : loot) {
+    const bool isPiece = item->IsEquippable() && !item->IsStackable();
+    cells.resize(cells.size() + (isPiece ? std::max(quantity, 0) : 1), {item, isPiece ? 1 : quantity});
+  }
+  return cells;
+}
 
 DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row) {
   auto& slot = *Engine::Ref(Engine::Instantiate(cell, &row).Get<DisplaySlot>());

@@ -3,6 +3,8 @@
 
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace Engine {
 class GameObject;
@@ -13,6 +15,11 @@ namespace Game {
 
 class DisplaySlot;
 class IInventoryItem;
+class ILootableItem;
+class LootList;
+
+// What each cell of such a row shows: of what doesn't stack, every piece has its own.
+std::vector<std::pair<ILootableItem*, int>> InCells(const LootList& loot);
 
 DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row);
 // The record of an item that the player can own shows as a new stack of it, with its rarity and level.

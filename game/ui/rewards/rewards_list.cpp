@@ -49,7 +49,7 @@ void RewardsList::PopulateList(const NewUnlockedPopupParam& unlocked) {
 }
 
 void RewardsList::AddSlots(const LootList& loot) {
-  for (const auto& [item, quantity] : loot) AddSlot(*item, quantity);
+  for (const auto& [item, quantity] : InCells(loot)) AddSlot(*item, quantity);
 }
 
 DisplaySlot& RewardsList::NewSlot() {

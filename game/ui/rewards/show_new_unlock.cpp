@@ -4,6 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/hub/unasked_screens.h"
@@ -27,7 +28,7 @@ void ShowNewUnlock::OnExecute() {
 
   RewardsLootParam rewards{.Title = LocalizationManager::Localize("UI_Txt_NewFeatureUnlock")};
   for (const std::string& id : ids) {
-    MenuItemData* feature = MetaData().GetUnlockableFeature(id);
+    MenuItemData* feature = MetaData().Presentation.GetUnlockableFeature(id);
     if (!feature) continue;
     rewards.NewFeatureList.push_back(feature);
     rewards.Description += (rewards.Description.empty() ? "" : "\n") + feature->Name() + ". " + feature->Description();

@@ -7,6 +7,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/base_scene.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/usable_item_instance.h"
@@ -14,6 +15,7 @@
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/ui/toasts/notification_message.h"
 
@@ -37,12 +39,14 @@ void NotificationManager::RegisterListener(IBaseScene* base) {
   ListenToFinishedWork();
   ListenToFullStorages();
   if (base) ListenToBase(*base);
+  Profile().Save.Disk.Changed.Subscribe<&NotificationManager::TellOfDisk>(*this);
+  TellOfDisk();
 }
 
 void NotificationManager::ListenToCollecting() {
   auto& events = GlobalEventManager::Events();
   events.ResourceCollected.Subscribe(*this, [this](const ResourceData& resource, int quantity) {
-    if (&resource == MetaData().WaterCurrency) return;  // which has news of its own
+    if (&resource == MetaData().Resources.WaterCurrency) return;  // which has news of its own
     Tell("UI_Txt_xResourcesCollected", quantity, resource.Name());
   });
   events.ItemCollected.Subscribe(*this,
@@ -83,6 +87,12 @@ void NotificationManager::ListenToBase(IBaseScene& base) {
     if (Profile().Map.IsBackpackTransfered) Tell("UI_Txt_LootTransfered");
   });
   base.NoCellAvailable.Subscribe(*this, [this] { Tell("UI_Txt_NoSpaceToBuild"); });
+}
+
+void NotificationManager::TellOfDisk() {
+  DiskNews& disk = Profile().Save.Disk;
+  if (disk.IsUntold()) Tell(disk.TakesSaves() ? "UI_Txt_SavesAgain" : "UI_Txt_SavesNothing");
+  disk.MarkAsTold();
 }
 
 void NotificationManager::OnCallToAction(std::string message) {

@@ -32,6 +32,7 @@ class NotificationManager final : public Engine::Component {
   void ListenToFinishedWork();
   void ListenToFullStorages();
   void ListenToBase(IBaseScene& base);
+  void TellOfDisk();
   template <class... Args>
   void Tell(std::string_view key, const Args&... values);
 

@@ -83,7 +83,6 @@ void PlayerBackpackComponent::TakeBackWhatWasLost() {
     const bool isBack = lost.Copy->Inventory() == lost.From;
     if (isBack && lost.WasEquipped && !lost.Copy->IsEquipped()) profile_->Equipment.BackpackEquip(lost.Copy);
   }
-  profile_->Inventories.ForgiveFall();
   profile_->MarkProfileAsChanged(/*maxInterval=*/-1);
 }
 

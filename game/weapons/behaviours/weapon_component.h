@@ -124,6 +124,8 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
 
   void DealDamage(ITargetable& target);
   Engine::Routine ApplyDamage(Engine::Ref<ITargetable> target);
+  std::vector<Engine::Ref<ITargetable>> ReachedAround(ITargetable& struck) const;  // with him; only a blast has others
+  void Strike(ITargetable& target);
   bool ApplyEffects(ITargetable& target);  // answers whether it was a clean hit
   void KnockBackReaction(CharacterComponent& target, float damageMade);
   void RecoilCharacter(const ITargetable* target);

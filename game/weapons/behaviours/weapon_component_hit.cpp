@@ -98,11 +98,32 @@ Engine::Routine WeaponComponent::ApplyDamage(Engine::Ref<ITargetable> target) {
     if (!target || target->IsDead()) co_return;
   }
   if (!Entity() || !Entity()->CanSee(target.Get(), /*any=*/true, EntityBaseComponent::sightRange)) co_return;
+  for (const auto& victim : ReachedAround(*target)) {
+    if (victim && !victim->IsDead()) Strike(*victim);
+  }
+}
 
-  if (!ApplyEffects(*target) || !target) co_return;
-  OnTargetStruck.Raise({target, this});
-  auto* victim = target->Object().Get<CharacterComponent>();
-  if (victim && !victim->isTrapped) KnockBackReaction(*victim, DamageAmountWithDistance(*target));
+// It bursts where it lands, on whoever is there by then.
+std::vector<Engine::Ref<ITargetable>> WeaponComponent::ReachedAround(ITargetable& struck) const {
+  const TargetableManagerComponent* registry = FindTargetables();
+  const bool isExplosive = std::ranges::any_of(WeaponInstance()->EquipEffectsToTarget(), [](const auto& effect) {
+    return effect->EffectTags.HasTag(DrovaskTags::ClassType::AoE);
+  });
+  std::vector<Engine::Ref<ITargetable>> reached = {struck};
+  if (!isExplosive || !registry) return reached;
+  for (ITargetable* other : registry->GetTargetsOfClasses(TargetedClasses())) {
+    const float distance = glm::distance(other->Position(), struck.Position()) - other->GetRadius();
+    if (other != &struck && distance <= Stats().AoeRange()) reached.emplace_back(other);
+  }
+  return reached;
+}
+
+void WeaponComponent::Strike(ITargetable& target) {
+  const Engine::Ref<ITargetable> struck = target;
+  if (!ApplyEffects(target) || !struck) return;
+  OnTargetStruck.Raise({struck, this});
+  auto* victim = struck ? struck->Object().Get<CharacterComponent>() : nullptr;
+  if (victim && !victim->isTrapped) KnockBackReaction(*victim, DamageAmountWithDistance(*struck));
 }
 
 bool WeaponComponent::ApplyEffects(ITargetable& target) {

@@ -3,6 +3,7 @@
 #include "engine/online/rooms/network_view.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -39,7 +40,7 @@ void WeaponStatsComponent::ReloadStats(int level, const UsableItemInstance* inst
   if (!metaData || WeaponID.empty()) return;
   if (level >= 1) level_ = level;
   data_ = instance ? dynamic_cast<WeaponData*>(instance->Data())
-                   : metaData->GetWeaponBySubCategory(WeaponID, level_, Rarity::None);
+                   : metaData->Items.GetWeaponBySubCategory(WeaponID, level_, Rarity::None);
   if (!data_) return;
   OnStatsChanged.Raise();
   ReinitializeStats();

@@ -51,10 +51,22 @@ void PlayerConsumableManager::Initialize() {
   if (wasInitialized || !CharacterComponent()->IsMainCharacter() || !FindProfile()) return;
   using Chosen = std::shared_ptr<IConsumableItem>;
   const auto itemOf = [](const Chosen& chosen) { return std::dynamic_pointer_cast<ConsumableInstance>(chosen); };
-  Profile().Equipment.onEquipComsumable.Subscribe(*this, [=, this](Chosen chosen) { EquipConsumable(itemOf(chosen)); });
+  Profile().Equipment.onEquipComsumable.Subscribe(*this, [=, this](Chosen chosen) {
+    usedUp_ = nullptr;
+    EquipConsumable(itemOf(chosen));
+  });
   Profile().Equipment.onUnequipConsumable.Subscribe(*this,
                                                     [=, this](Chosen chosen) { UnequipConsumable(itemOf(chosen)); });
+  const auto carried = CharacterComponent()->Backpack->GetConsumablesInventory();
+  if (carried) carried->onItemInsert.Subscribe<&PlayerConsumableManager::OnItemFound>(*this);
   Profile().Stock.onBackpackDropItem.Subscribe(*this, [this](Item dropped) { UnequipConsumable(std::move(dropped)); });
+}
+
+// New ones take the place of those that he has used up, which may be empty or filled by whatever else he had.
+void PlayerConsumableManager::OnItemFound(Item item, std::shared_ptr<InventoryBase>) {
+  if (CurrentConsumable() && (!usedUp_ || item->SubCategory() != usedUp_)) return;
+  usedUp_ = nullptr;
+  EquipConsumable(std::move(item));
 }
 
 static std::shared_ptr<ConsumableComponent> CreateConsumable(const ConsumableInstance& item) {
@@ -84,6 +96,7 @@ bool CharacterConsumableManagerComponent::EquipConsumable(Item item) {
   consumableInventory_->Equip(item);
   onConsumableEquipped.Raise(consumable, CanUseConsumable());
   if (character_->IsShared() && character_->IsMine()) {
+    character_->View()->Withdraw<&CharacterConsumableManagerComponent::OnEquipCall>();  // each use equips anew
     character_->View()->Call<&CharacterConsumableManagerComponent::OnEquipCall>(Engine::CallTarget::OthersBuffered,
                                                                                 item->ID());
   }
@@ -124,24 +137,34 @@ bool CharacterConsumableManagerComponent::HasLostItem() const {
   return isItemFromBackpack_ && character_->IsMine() && !consumableInventory_->HasItem(ConsumableItem().get());
 }
 
-// The user is no target of his own: he would always be the nearest, and a health pack could help nobody else. Nor is a
-// friend who lacks nothing: beside him, the user could neither heal himself nor gather.
 ITargetable* CharacterConsumableManagerComponent::GetConsumableTarget() const {
   const TargetableManagerComponent* registry = character_->TargetableManager();
   if (!registry || !currentConsumable_ || currentConsumable_->targetClass == TargetClass::None) return nullptr;
-  const TargetClass classes = currentConsumable_->targetClass;
-  const bool helpsFriends = (classes & TargetClass::Ally) != TargetClass::None;
-  const auto distanceTo = [&](const ITargetable* target) {
-    return glm::distance(target->Position(), character_->Position());
-  };
-  ITargetable* closest = nullptr;
-  for (ITargetable* target :
-       helpsFriends ? registry->GetTargetsOfClassesEvenDead(classes) : registry->GetTargetsOfClasses(classes)) {
-    const HealthComponent* health = target->Health();
-    if (&target->Object() == &Object() || (helpsFriends && (!health || health->AtMax()))) continue;
-    if (!closest || distanceTo(target) < distanceTo(closest)) closest = target;
-  }
+  if (HelpsFriends()) return FriendInNeed(*registry);
+  ITargetable* closest = registry->GetClosestTargetOfClasses(character_->Position(), currentConsumable_->targetClass);
   return closest && IsCloseEnough(*closest) ? closest : nullptr;
+}
+
+bool CharacterConsumableManagerComponent::HelpsFriends() const {
+  return (currentConsumable_->targetClass & TargetClass::Ally) != TargetClass::None;
+}
+
+// The fallen first, then whoever has the smallest share of his health. None when that is the user himself, or when
+// nobody lacks anything: a friend without need would be in his way when he wants to gather.
+ITargetable* CharacterConsumableManagerComponent::FriendInNeed(const TargetableManagerComponent& registry) const {
+  const HealthComponent* own = character_->Health();
+  ITargetable* neediest = nullptr;
+  std::pair least{own ? own->HealthRatio() : 1, 0.f};
+  for (ITargetable* each : registry.GetTargetsOfClassesEvenDead(currentConsumable_->targetClass)) {
+    const HealthComponent* health = each->Health();
+    if (&each->Object() == &Object() || !health || health->AtMax() || !IsCloseEnough(*each)) continue;
+    const std::pair need{health->Alive() ? health->HealthRatio() : -1,
+                         glm::distance(each->Position(), character_->Position())};
+    if (need >= least) continue;
+    neediest = each;
+    least = need;
+  }
+  return neediest;
 }
 
 bool CharacterConsumableManagerComponent::IsCloseEnough(const ITargetable& target) const {
@@ -176,7 +199,7 @@ bool CharacterConsumableManagerComponent::UseConsumable() {
   const std::shared_ptr<ConsumableComponent> used = currentConsumable_;
   isUsing_ = true;
   BeginAnimation();
-  character_->TellCopies<&CharacterConsumableManagerComponent::OnUseCall>();
+  TellUse();
   MoreAsync::FireAndForgetTask(used->StartConsume(*this));
   WeaponManagerEventDispatcher::RaiseUseConsumable(character_.Get(), used.get());
   return true;
@@ -244,7 +267,9 @@ void CharacterConsumableManagerComponent::EquipAfterUse(const Consumable& used) 
     return;
   }
   UnequipConsumable(used);
-  EquipFirstAvailableConsumable();
+  const auto others = consumableInventory_->GetAllItemFromSubCategory(used->SubCategory());
+  usedUp_ = others.empty() ? used->SubCategory() : nullptr;
+  if (!isStillChosen || others.empty() || !EquipConsumable(others.front())) EquipFirstAvailableConsumable();
 }
 
 }  // namespace Game

@@ -9,7 +9,9 @@
 
 namespace Game {
 
+class CategoryData;
 class TargetableComponent;
+class TargetableManagerComponent;
 
 // Holds one consumable of the backpack ready, finds its target and runs its uses. The owner of the character mirrors
 // equips and uses to the other players of a room; nobody else sends or receives "UseConsumable".
@@ -42,7 +44,8 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   ConsumableComponent* CurrentConsumable() const { return currentConsumable_.get(); }
   Consumable ConsumableItem() const { return currentConsumable_ ? currentConsumable_->ConsumableInstance : nullptr; }
 
-  ITargetable* GetConsumableTarget() const;  // the nearest one within the range of the equipped consumable
+  // Within the range of the equipped consumable: the nearest, or the friend who needs it most. None is the user.
+  ITargetable* GetConsumableTarget() const;
   bool IsCloseEnough(const ITargetable& target) const;
   ITargetable* CurrentTarget() const;  // that the character has last announced
 
@@ -58,13 +61,22 @@ class CharacterConsumableManagerComponent : public Engine::Component {
  protected:
   CharacterConsumableManagerComponent() = default;
 
+  const CategoryData* usedUp_ = nullptr;  // the kind whose last one was used, until another is chosen
+
  private:
+  struct OwnersCall {
+    std::optional<std::string> EquippedItem{};  // none for a use
+    std::optional<int> Patient{};               // the view of the friend whom the use helps, or that of no one
+  };
+
   void OnCreated() override;
   void OnFrame() override;
   void Character_CurrentConsumableTargetChangedEvent(Game::CharacterComponent& sender, ITargetable* target);
 
   void UpdateConsumableStats();
   bool HasLostItem() const;
+  bool HelpsFriends() const;
+  ITargetable* FriendInNeed(const TargetableManagerComponent& registry) const;
 
   void BeginAnimation();
   void RunUseTimer();
@@ -73,7 +85,9 @@ class CharacterConsumableManagerComponent : public Engine::Component {
 
   // character_consumable_manager_room.cpp. A copy does what its owner did, in that order, as soon as it is free to.
   void ReceiveRemoteCalls(Engine::NetworkView& view);
+  void TellUse();
   void OnEquipCall(const std::string& id);
+  void OnPatientCall(int viewID);
   void OnUseCall();
   void OnHealCall(float health);
   void OnRisenPatientCall(Engine::CallSender sender);
@@ -84,18 +98,22 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   std::shared_ptr<CategoryInventory> consumableInventory_;
   std::shared_ptr<ConsumableComponent> currentConsumable_;
   Engine::Ref<ITargetable> currentTarget_;
-  std::optional<float> useTime_;                        // while the timer runs
-  std::deque<std::optional<std::string>> ownersCalls_;  // the item of an equip, or none for a use
+  std::optional<float> useTime_;  // while the timer runs
+  std::deque<OwnersCall> ownersCalls_;
+  std::optional<int> patientOfNextUse_;
   float rangeSq_ = 0;
   bool isItemFromBackpack_ = false;
   bool isInitialized_ = false;
   bool isUsing_ = false;
 };
 
-// On the main character it follows what the player equips and throws away.
+// On the main character it follows what the player equips, finds and throws away.
 class PlayerConsumableManager : public CharacterConsumableManagerComponent {
  public:
   void Initialize() override;
+
+ private:
+  void OnItemFound(Item item, std::shared_ptr<InventoryBase> source);
 };
 
 class AIConsumableManager : public CharacterConsumableManagerComponent {};

@@ -1,8 +1,10 @@
 // What the copies of a character do with the calls of its owner.
 #include <cmath>
 
+#include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/characters/targeting/targetable.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/code_built_effects.h"
@@ -16,32 +18,52 @@ namespace Game {
 void CharacterConsumableManagerComponent::ReceiveRemoteCalls(Engine::NetworkView& view) {
   constexpr auto owner = Engine::CallFrom::Owner;
   view.Receive<&CharacterConsumableManagerComponent::OnEquipCall>("EquipConsumable", *this, owner);
+  view.Receive<&CharacterConsumableManagerComponent::OnPatientCall>("ChoosePatient", *this, owner);
   view.Receive<&CharacterConsumableManagerComponent::OnUseCall>("UseConsumable", *this, owner);
   view.Receive<&CharacterConsumableManagerComponent::OnHealCall>("Healed", *this, owner);
   view.Receive<&CharacterConsumableManagerComponent::OnRisenPatientCall>("PatientRisen", *this);
 }
 
+// Each device would choose the neediest by what it knows of their health, and the patient's own is the one that heals.
+void CharacterConsumableManagerComponent::TellUse() {
+  if (HelpsFriends()) {
+    const auto* patient = CurrentTarget() ? CurrentTarget()->Object().Get<Engine::NetworkView>() : nullptr;
+    character_->TellCopies<&CharacterConsumableManagerComponent::OnPatientCall>(patient ? patient->Id() : 0);
+  }
+  character_->TellCopies<&CharacterConsumableManagerComponent::OnUseCall>();
+}
+
 void CharacterConsumableManagerComponent::OnEquipCall(const std::string& id) {
   if (id.empty()) return;
-  if (!ownersCalls_.empty() && ownersCalls_.back()) ownersCalls_.pop_back();  // nothing was done with that one
-  ownersCalls_.emplace_back(id);
+  if (!ownersCalls_.empty() && ownersCalls_.back().EquippedItem) ownersCalls_.pop_back();  // nothing was done with it
+  ownersCalls_.push_back({.EquippedItem = id});
+}
+
+void CharacterConsumableManagerComponent::OnPatientCall(int viewID) {
+  patientOfNextUse_ = viewID;
 }
 
 void CharacterConsumableManagerComponent::OnUseCall() {
   constexpr size_t mostCalls = 8;  // what is further behind is no longer worth showing
-  if (ownersCalls_.size() < mostCalls) ownersCalls_.emplace_back();
+  const auto patient = std::exchange(patientOfNextUse_, std::nullopt);
+  if (ownersCalls_.size() < mostCalls) ownersCalls_.push_back({.Patient = patient});
 }
 
 // One call a frame: after an equip, the character has yet to find its target.
 void CharacterConsumableManagerComponent::CatchUpWithOwner() {
   if (isUsing_ || ownersCalls_.empty()) return;
-  const std::optional<std::string> equipped = std::move(ownersCalls_.front());
+  const OwnersCall call = std::move(ownersCalls_.front());
   ownersCalls_.pop_front();
-  if (equipped) {
-    EquipConsumable(FindOrMakeItem(*equipped));
-  } else {
-    UseConsumable();
+  if (call.EquippedItem) {
+    EquipConsumable(FindOrMakeItem(*call.EquippedItem));
+    return;
   }
+  Engine::RoomClient* room = character_->View()->Client();
+  if (call.Patient && room) {
+    const Engine::NetworkView* patient = room->Objects().FindView(*call.Patient);
+    currentTarget_ = patient ? patient->Object().Get<ITargetable>() : nullptr;
+  }
+  UseConsumable();
 }
 
 // A copy knows the backpack as it was when the level began. Without what was found since, it couldn't heal or revive.

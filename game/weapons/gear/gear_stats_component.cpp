@@ -2,6 +2,7 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/gear_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -13,7 +14,7 @@ void GearStatsComponent::Initiliaze(std::string id, int level) {
 
 void GearStatsComponent::ReloadStats(int /*level*/, const UsableItemInstance* instance) {
   if (!FindMetaData()) return;
-  Data = instance ? dynamic_cast<GearData*>(instance->Data()) : MetaData().GetGear(ID);
+  Data = instance ? dynamic_cast<GearData*>(instance->Data()) : MetaData().Items.GetGear(ID);
   if (Data) OnStatsChanged.Raise();
 }
 

@@ -106,7 +106,7 @@ bool EntityWeaponManagerComponent::Reloading() const {
 }
 
 bool EntityWeaponManagerComponent::CanAttack() const {
-  return currentEquipWeaponComponent_ && currentEquipWeaponComponent_->IsReadyOrLoop();
+  return !awaitedWeapon_ && currentEquipWeaponComponent_ && currentEquipWeaponComponent_->IsReadyOrLoop();
 }
 
 bool EntityWeaponManagerComponent::IsCurrentWeaponAttacking() const {

@@ -67,7 +67,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   AddedWeapon AddTools(ToolItem equipableInstance);
   virtual WeaponItem CreateWeaponInstance(const WeaponComponent& weaponComponent);  // by its WeaponID
   WeaponData* GetWeaponDataFor(const WeaponComponent& weapon, std::optional<int> atLevel = {}) const;
-  void LevelUpWeapons(int newLevel);
+  void LevelUpWeapons(int newLevel);  // those too that are yet to come
 
   // What it has: entity_weapon_manager_component.cpp
   const WeaponList& Tools() const { return tools_; }
@@ -95,7 +95,8 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   virtual bool IsChangingAiming() const { return false; }
 
   // Switching: entity_weapon_manager_switching.cpp. Refusals are silent.
-  void SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent);  // peers follow
+  // To a weapon at the end of what the hand is doing, unless another switch comes before that. Peers follow.
+  void SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent);
   virtual bool EquipWeapon(WeaponComponent* weapon);
   void UnequipWeapon();
   virtual bool EquipTool(WeaponComponent* tool);
@@ -104,6 +105,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   void AimTo(ITargetable* target);  // puts a tool away
   ITargetable* AimedTarget() const;
   Engine::Task<> SynchSwitchWeapon(int slotType, std::string weaponID, bool shouldThrowEvent);
+  int SwitchesOfPeer() const { return switchesOfPeer_; }  // that this copy has heard of
 
   // Using: entity_weapon_manager_use.cpp
   bool UseWeapon() { return UseWeapon(GetCurrentWeaponComponent()); }
@@ -141,6 +143,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   WeaponComponent* LastUsableWeapon() const;
   // Keeps the weapons whose items stay, destroys the others and adds those that are missing, in the items' order.
   Engine::Task<> RebuildList(WeaponSlot slot, std::vector<Item> items);
+  Engine::Task<> FollowPeerAgain();  // on a copy whose lists were made anew
 
  private:
   Engine::Task<> PrepareWeaponList();
@@ -150,11 +153,13 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   AddedWeapon AddOnce(WeaponItem item, WeaponSlot slot);
   AddedWeapon AddToList(WeaponItem item, WeaponSlot slot);
   void AppendWeapon(WeaponComponent& weapon);
+  void LevelUp(WeaponComponent& weapon) const;
   static WeaponItem CreateItem(WeaponData* record);
   bool HasToolOf(const CategoryData* subCategory) const;
 
   void SetCurrentEquipWeaponComponent(WeaponComponent* weapon);
   void ApplyOwnerEffects(const WeaponComponent& weapon);
+  Engine::Task<> TakeAwaitedWeapon();
   Engine::Task<> SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID, bool shouldThrowEvent);
   WeaponComponent* FindWeaponOfPeer(const std::string& weaponID) const;
   void OnHitEvent(const TargetEventArgs& e);
@@ -185,7 +190,11 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   WeaponList templateWeapons_;                            // that came with the entity's object
   std::vector<std::pair<WeaponItem, AddedWeapon>> adds_;  // whose templates are still loading
   Engine::Ref<ITargetable> currentTarget_;
-  int peerSwitches_ = 0;
+  Engine::Ref<WeaponComponent> awaitedWeapon_;  // until the hand is free for it
+  std::optional<Engine::Task<>> waitForHand_;
+  std::string weaponOfPeer_;  // on a copy: what its owner has taken last
+  int switchesOfPeer_ = 0;
+  std::optional<int> level_;  // of the weapons, when the entity has one for them
   bool isLoaded_ = false;
 };
 

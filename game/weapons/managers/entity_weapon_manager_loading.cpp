@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -69,6 +70,7 @@ void EntityWeaponManagerComponent::PutInPlace(WeaponComponent& weapon) {
 }
 
 void EntityWeaponManagerComponent::AppendWeapon(WeaponComponent& weapon) {
+  if (level_) LevelUp(weapon);
   weapons_.emplace_back(weapon);
   OnWeaponAdded.Raise({&weapon});
 }
@@ -113,6 +115,7 @@ EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddOnce(
 
 EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddToList(WeaponItem item, WeaponSlot slot) {
   const auto inventory = item ? item->Inventory() : nullptr;
+  if (!IsOwner()) Unlimited(item);  // only its owner knows when it breaks
   const auto weapon = co_await AddEquippable(item);
   if (!weapon) co_return nullptr;
   if (item->Inventory() != inventory && inventory) {  // it has been dropped or traded meanwhile
@@ -135,8 +138,8 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateWea
     const WeaponComponent& weaponComponent) {
   const std::string& id = weaponComponent.WeaponID();
   if (id.empty()) return nullptr;
-  WeaponData* record = MetaData().GetWeapon(id);
-  if (!record) record = MetaData().GetWeaponBySubCategory(id, 1, Rarity::None);
+  WeaponData* record = MetaData().Items.GetWeapon(id);
+  if (!record) record = MetaData().Items.GetWeaponBySubCategory(id, 1, Rarity::None);
   if (!record) {
     Engine::Log::Error("Could not instantiate the WeaponInstance for weaponID:[{0}]", id);
     return nullptr;
@@ -151,7 +154,7 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreatePun
   CategoryData* category = MetaData().CategoryDefinitions->Punch();
   WeaponData* record = nullptr;
   for (int each = 1; each <= std::max(1, level); ++each) {
-    WeaponData* better = MetaData().GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/true);
+    WeaponData* better = MetaData().Items.GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/true);
     if (!better) break;
     record = better;
   }
@@ -170,14 +173,20 @@ WeaponData* EntityWeaponManagerComponent::GetWeaponDataFor(const WeaponComponent
   return MetaData().GetObjectAtLevel<WeaponData>(record->Category(), record->SubCategory(), *atLevel, record->Rarity());
 }
 
+// A copy hears of its level before its weapons are there.
 void EntityWeaponManagerComponent::LevelUpWeapons(int newLevel) {
+  level_ = newLevel;
   for (const auto& weapon : weapons_) {
-    WeaponData* record = weapon ? GetWeaponDataFor(*weapon, newLevel) : nullptr;
-    if (!record) continue;
-    weapon->WeaponInstance()->ApplyUpgrade(record, {});
-    weapon->WeaponInstance()->ApplyStats(*record);
-    weapon->StatsChanged();  // a zone keeps a copy of the numbers
+    if (weapon) LevelUp(*weapon);
   }
+}
+
+void EntityWeaponManagerComponent::LevelUp(WeaponComponent& weapon) const {
+  WeaponData* record = GetWeaponDataFor(weapon, level_);
+  if (!record) return;
+  weapon.WeaponInstance()->ApplyUpgrade(record, {});
+  weapon.WeaponInstance()->ApplyStats(*record);
+  weapon.StatsChanged();  // a zone keeps a copy of the numbers
 }
 
 }  // namespace Game

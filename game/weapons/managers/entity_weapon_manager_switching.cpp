@@ -4,9 +4,11 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/targeting/targetable.h"
+#include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -15,16 +17,32 @@
 namespace Game {
 
 void EntityWeaponManagerComponent::SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent) {
-  if (!weapon || weapon == GetCurrentWeapon()) return;
+  if (!weapon || (weapon == GetCurrentWeapon() && !awaitedWeapon_)) return;
   const WeaponItem item = weapon->WeaponInstance();
   if (item) SLog::Verbose(LogCat::Synch, "SwitchWeapon weapon ID: [{0}] slotType: [{1}]", item->ID(), slotType);
   if (slotType == WeaponSlot::Secondary) EquipTool(weapon);
   if (slotType != WeaponSlot::Primary) return;
 
-  EquipWeapon(weapon);
+  awaitedWeapon_ = EquipWeapon(weapon) ? nullptr : weapon;
+  const bool isWaiting = waitForHand_ && !waitForHand_->IsCompleted();
+  if (awaitedWeapon_ && !isWaiting) MoreAsync::FireAndForgetTask(*(waitForHand_ = TakeAwaitedWeapon()));
   if (view_ && view_->IsMine() && item) {
+    view_->Withdraw<&EntityWeaponManagerComponent::SynchSwitchWeapon>();  // who joins needs the last one only
     view_->Call<&EntityWeaponManagerComponent::SynchSwitchWeapon>(
         Engine::CallTarget::OthersBuffered, static_cast<int>(slotType), item->ID(), shouldThrowEvent);
+  }
+}
+
+// Who takes up a weapon in the middle of a blow has it in his hand at the end. The others have been told already, and
+// after a gap in the line his copy can be several blows behind.
+Engine::Task<> EntityWeaponManagerComponent::TakeAwaitedWeapon() {
+  while (const Engine::Ref<WeaponComponent> weapon = awaitedWeapon_) {
+    if (EquipWeapon(weapon.Get())) {
+      awaitedWeapon_ = nullptr;
+      RaiseWeaponChange();
+      UpdateListTriggered.Raise(WeaponState::Changed);
+    }
+    co_await Engine::NextFrame{};
   }
 }
 
@@ -124,7 +142,7 @@ void EntityWeaponManagerComponent::OnHitEvent(const TargetEventArgs& e) {
 void EntityWeaponManagerComponent::AimTo(ITargetable* target) {
   currentTarget_ = target;
   const WeaponComponent* held = GetCurrentWeapon();
-  if (held && held->WeaponSlot == WeaponSlot::Secondary && held->Object().IsActiveSelf()) {
+  if (held && held->WeaponSlot == WeaponSlot::Secondary && held->Object().IsActiveSelf() && !awaitedWeapon_) {
     SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
   }
 }
@@ -142,27 +160,29 @@ void EntityWeaponManagerComponent::UnregisterAll() {
 Engine::Task<> EntityWeaponManagerComponent::SynchSwitchWeapon(int slotType, std::string weaponID,
                                                                bool shouldThrowEvent) {
   if (slotType < 0 || slotType > static_cast<int>(WeaponSlot::Empty)) co_return;
+  weaponOfPeer_ = weaponID;
+  ++switchesOfPeer_;
   co_await DeferredSynchSwitchWeapon.Execute(
       [=, this] { return SyncSwitchWeapon_Internal(static_cast<WeaponSlot>(slotType), weaponID, shouldThrowEvent); });
 }
 
 Engine::Task<> EntityWeaponManagerComponent::SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID,
                                                                        bool shouldThrowEvent) {
-  const int thisSwitch = ++peerSwitches_;
-  Engine::Ref<WeaponComponent> weapon = FindWeaponOfPeer(weaponID);
-  if (!weapon && !IsOwner()) weapon = co_await AddWeapon(CreateItem(MetaData().GetWeapon(weaponID)));
-  // The owner may switch in the very frame in which his attack ends, and this copy's can end a little later.
-  constexpr double patienceSeconds = 0.15;
-  const double until = Engine::Time::Now() + patienceSeconds;
-  while (IsHandBusy(&WeaponComponent::IsReady) && Engine::Time::Now() < until) co_await Engine::NextFrame{};
-  if (thisSwitch == peerSwitches_) SwitchWeapon(weapon.Get(), slotType, shouldThrowEvent);  // else overtaken
+  if (weaponID != weaponOfPeer_) co_return;  // overtaken
+  if (!IsOwner() && !FindWeaponOfPeer(weaponID)) co_await AddWeapon(CreateItem(MetaData().Items.GetWeapon(weaponID)));
+  if (weaponID == weaponOfPeer_) SwitchWeapon(FindWeaponOfPeer(weaponID), slotType, shouldThrowEvent);
+}
+
+Engine::Task<> EntityWeaponManagerComponent::FollowPeerAgain() {
+  if (weaponOfPeer_.empty()) return Engine::Task<>::Completed();
+  return SyncSwitchWeapon_Internal(WeaponSlot::Primary, weaponOfPeer_, /*shouldThrowEvent=*/false);
 }
 
 WeaponComponent* EntityWeaponManagerComponent::FindWeaponOfPeer(const std::string& weaponID) const {
   WeaponComponent* same = FindFirst(weapons_, [&](const WeaponComponent& weapon) {
     return weapon.WeaponInstance() && weapon.WeaponInstance()->ID() == weaponID;
   });
-  const WeaponData* record = same ? nullptr : MetaData().GetWeapon(weaponID);
+  const WeaponData* record = same ? nullptr : MetaData().Items.GetWeapon(weaponID);
   if (!record) return same;
   // The weapons of a template change their records with the entity's level, which peers learn at another time.
   return FindFirst(templateWeapons_, [&](const WeaponComponent& weapon) {

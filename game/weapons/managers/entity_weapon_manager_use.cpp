@@ -40,7 +40,8 @@ void EntityWeaponManagerComponent::CompleteWeaponUse() {
 }
 
 bool EntityWeaponManagerComponent::UseTool(WeaponComponent* tool) {
-  if (!tool || !tool->IsUsable() || !tool->IsReady() || IsHandBusy(&WeaponComponent::IsReady)) return false;
+  if (!tool || !tool->IsUsable() || !tool->IsReady()) return false;
+  if (awaitedWeapon_ || IsHandBusy(&WeaponComponent::IsReady)) return false;
   if (tool != GetCurrentToolComponent()) UnequipTool();
   return EquipTool(tool) && tool->WeaponTriggered([manager = Engine::Ref(this)] {
     if (manager) manager->CompleteToolUse();

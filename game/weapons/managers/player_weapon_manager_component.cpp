@@ -30,24 +30,16 @@ Engine::Task<> PlayerWeaponManagerComponent::LoadFromBackpack(std::optional<Engi
   if (!punch_) punch_ = CreatePunch(player->CharacterStats ? player->CharacterStats->Level() : 1);
   std::vector<Item> items = WeaponsInventory() ? WeaponsInventory()->GetAllItems() : std::vector<Item>();
   items.insert(items.begin(), punch_);
-  const std::string heldBefore = GetCurrentWeaponComponent() ? GetCurrentWeaponComponent()->WeaponID() : "";
   co_await RebuildList(WeaponSlot::Primary, items);
-  TakeFirstWeapon(heldBefore);
+  if (IsOwner()) TakeFirstWeapon();
 
   const auto toolItems = backpack ? backpack->GetToolsInventory() : nullptr;
   SetToolsInventory(toolItems);
   if (toolItems) co_await RebuildList(WeaponSlot::Secondary, toolItems->GetAllItems());
+  if (!IsOwner()) co_await FollowPeerAgain();
 }
 
-// A copy takes nothing by itself, but a new snapshot must not leave it without what its owner has switched to.
-void PlayerWeaponManagerComponent::TakeFirstWeapon(const std::string& heldBefore) {
-  if (!IsOwner()) {
-    const auto wasHeld = [&](const WeaponComponent& weapon) { return weapon.WeaponID() == heldBefore; };
-    if (!GetCurrentWeaponComponent()) {
-      SwitchWeapon(FindFirst(weapons_, wasHeld), WeaponSlot::Primary, /*shouldThrowEvent=*/false);
-    }
-    return;
-  }
+void PlayerWeaponManagerComponent::TakeFirstWeapon() {
   WeaponComponent* weapon =
       FindFirst(weapons_, [](const WeaponComponent& each) { return each.WeaponInstance()->IsEquipped(); });
   if (!weapon) weapon = GetAvailableWeaponAt(0);

@@ -16,7 +16,7 @@ class PlayerWeaponManagerComponent : public CharacterWeaponManagerComponent {
   Engine::Task<> InitializeWeapons() override;
   void SetBackpackInventory(std::shared_ptr<CategoryInventory> inventory);
   Engine::Task<> LoadFromBackpack(std::optional<Engine::Task<>> earlierLoad);
-  void TakeFirstWeapon(const std::string& heldBefore);
+  void TakeFirstWeapon();
   void OnWeaponInsertInBackpack(Item item, std::shared_ptr<InventoryBase> inventory);
 
   std::shared_ptr<CategoryInventory> weaponBackpackInventory_;  // carried, but not equipped

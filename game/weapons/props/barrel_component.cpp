@@ -13,6 +13,7 @@ static constexpr float barrelDamageToTarget = 200;
 
 void BarrelComponent::OnStarted() {
   breakable_ = Object().Get<BreakableComponent>();
+  setOff_ = breakable_ && breakable_->broken;  // before this player has joined the room
 }
 
 void BarrelComponent::OnFrame() {

@@ -11,6 +11,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -25,7 +26,7 @@ TargetClass BeartrapComponent::TargetedClasses() const {
 // One that lies by itself has no weapon manager to give it an item.
 void BeartrapComponent::OnStarted() {
   if (WeaponInstance()) return;
-  Game::WeaponData* record = MetaData().GetWeaponBySubCategory(WeaponID(), Level(), Rarity::None);
+  Game::WeaponData* record = MetaData().Items.GetWeaponBySubCategory(WeaponID(), Level(), Rarity::None);
   if (record) Initialize(UsableItemInstance::Make<Game::WeaponInstance>(*record, 1));
 }
 

@@ -6,6 +6,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
@@ -27,14 +29,15 @@ static bool IsResting(const EncounterInstance& encounter) {
 
 static bool HasRestedEnough(const EncounterInstance& encounter, Engine::DateTime now) {
   return IsResting(encounter) && Engine::TotalSeconds(now - encounter.CompletedOn) >=
-                                     MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds();
+                                     MetaData().WorldMap.WorldMapTravelData->FixedEncounterCooldownSeconds();
 }
 
 // Where he has been before, he finds a match again. The markers tell the level, so it waits for the next one.
 static void GrowWithHall(EncounterInstance& encounter, const MapRegionComponent& region) {
   if (!encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter)) return;
   if (encounter.UIPlacement || encounter.CompletedOn == Engine::DateTime()) return;
-  const int most = region.Data()->MaxEncounterLevel() + MetaData().WorldMapTravelData->FixedEncounterLevelLead();
+  const int most =
+      region.Data()->MaxEncounterLevel() + MetaData().WorldMap.WorldMapTravelData->FixedEncounterLevelLead();
   encounter.Level = std::max(encounter.Level, std::min(PlayerFacts().HQLevel(), most));
 }
 
@@ -73,7 +76,7 @@ void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapReg
 }
 
 void EncounterGenerator::CreateNewRecords(EncounterGenerationType type, Regions& changed) {
-  for (EncounterData* record : MetaData().GetEncounters()) {
+  for (EncounterData* record : MetaData().Encounters.GetEncounters()) {
     if (record->EncounterGeneration() != type) continue;
     if (std::ranges::count(Profile().Places.Encounters, record, &EncounterInstance::Data) > 0) continue;
     const auto point = map_.FindPOI(record->Position());
@@ -137,7 +140,7 @@ void EncounterGenerator::ClearRandomEncounters() {
 }
 
 void EncounterGenerator::GenerateDebugEncounters() {
-  for (EncounterData* record : MetaData().GetEncounters()) {
+  for (EncounterData* record : MetaData().Encounters.GetEncounters()) {
     const auto known = EncountersWhere([&](const auto& encounter) { return encounter.EncounterID() == record->ID(); });
     if (known.empty()) Profile().Places.CreateEncounter(*record);
     for (const auto& encounter : known) {

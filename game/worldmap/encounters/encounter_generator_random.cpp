@@ -5,6 +5,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/player_places.h"
@@ -68,7 +70,7 @@ EncounterHintComponent* EncounterGenerator::FindHintAhead(const MapRegionCompone
   for (const auto& hint : region.EncounterHint()) {
     if (!hint || std::ranges::count(previousFoundPOI_, hint) > 0) continue;
     const Engine::Vector3 way = hint->Object().Transform.Position() - position;
-    if (glm::length(way) >= MetaData().WorldMapTravelData->EncounterSpawnDistance()) continue;
+    if (glm::length(way) >= MetaData().WorldMap.WorldMapTravelData->EncounterSpawnDistance()) continue;
     if (glm::dot(heading, DirectionOf(way)) > cosineOf45Degrees) return hint.Get();
   }
   return nullptr;
@@ -95,7 +97,7 @@ EncounterData* EncounterGenerator::DrawRecord(const EncounterHintComponent& hint
   const BiomeType biome = map_.Fog()->GetFactionBiomeAtPoint(hint.Object().Transform.Position());
   std::vector<EncounterData*> candidates;
   int totalWeight = 0;
-  for (EncounterData* record : MetaData().GetEncountersForLevel(PlayerFacts().HQLevel())) {
+  for (EncounterData* record : MetaData().Encounters.GetEncountersForLevel(PlayerFacts().HQLevel())) {
     if (record->EncounterGeneration() != EncounterGenerationType::randomEncounter || record->Unique()) continue;
     if (record->Biome() != biome || std::ranges::find_first_of(hint.Tags, record->Tags()) == hint.Tags.end()) continue;
     candidates.push_back(record);
@@ -113,7 +115,7 @@ EncounterData* EncounterGenerator::DrawRecord(const EncounterHintComponent& hint
 bool EncounterGenerator::HasRoomAt(Engine::Vector3 position) const {
   const auto isInTheWay = [&](const Engine::GameObject* object) {
     return object && glm::distance(object->Transform.Position(), position) <=
-                         MetaData().WorldMapTravelData->MinimumDistanceBetweenEncounters();
+                         MetaData().WorldMap.WorldMapTravelData->MinimumDistanceBetweenEncounters();
   };
   return !isInTheWay(map_.Homebase()) && std::ranges::none_of(Profile().Places.Encounters, [&](const auto& other) {
     return other->IsActive() && isInTheWay(other->UIPlacement.Get()) && other->UIPlacement->IsActiveSelf();
@@ -147,7 +149,7 @@ void EncounterGenerator::GenerateRandomEncountersInRegion(const MapRegionCompone
   std::erase_if(hints, [&](const auto& hint) {
     return !hint || std::ranges::any_of(existing, [&](const auto& encounter) {
       return glm::distance(encounter->EncounterPosition, hint->Object().Transform.Position()) <
-             MetaData().WorldMapTravelData->EncounterSpawnDistance();
+             MetaData().WorldMap.WorldMapTravelData->EncounterSpawnDistance();
     });
   });
   if (wanted <= 0 || hints.empty()) return;

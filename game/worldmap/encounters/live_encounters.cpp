@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
@@ -112,7 +113,7 @@ void LiveEncounters::CheckOverlappingEncounter(const Encounter& encounter) {
     // The setting counts as a squared distance here.
     return other.Data() && !other.IsGeneratedAs(EncounterGenerationType::eventEncounter) && other.UIPlacement &&
            other.IsActive() && !other.IsOnCooldown() &&
-           glm::dot(way, way) <= MetaData().WorldMapTravelData->MinimumDistanceBetweenEncounters();
+           glm::dot(way, way) <= MetaData().WorldMap.WorldMapTravelData->MinimumDistanceBetweenEncounters();
   };
   for (const Encounter& other : EncountersWhere(overlaps)) {
     if (other->IsGeneratedAs(EncounterGenerationType::randomEncounter)) map_.RemoveEncounter(other);

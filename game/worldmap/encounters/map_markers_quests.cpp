@@ -5,6 +5,8 @@
 #include "engine/base/random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
@@ -67,7 +69,7 @@ std::optional<PointOfInterest> MapMarkers::ClearNamedPoint(const std::string& ke
   const auto isInTheWay = [&](const EncounterInstance& other) {
     return other.UIPlacement && !other.IsGeneratedAs(EncounterGenerationType::questEncounter) &&
            glm::distance(other.UIPlacement->Transform.Position(), point->Position()) <=
-               MetaData().WorldMapTravelData->EncounterSpawnDistance();
+               MetaData().WorldMap.WorldMapTravelData->EncounterSpawnDistance();
   };
   for (const Encounter& other : EncountersWhere(isInTheWay)) {
     if (other->IsGeneratedAs(EncounterGenerationType::randomEncounter)) {
@@ -90,7 +92,7 @@ static std::shared_ptr<EncounterInstance> FindRandomEncounterOn(const PointOfInt
 
 // And a fixed encounter can stand nowhere else.
 static bool IsKeptForARow(const PointOfInterest& point) {
-  for (const EncounterData* row : MetaData().GetEncounters(/*force=*/true)) {
+  for (const EncounterData* row : MetaData().Encounters.GetEncounters(/*force=*/true)) {
     if (row->Position() == point.Key) return true;
   }
   return false;
@@ -113,7 +115,7 @@ std::optional<PointOfInterest> MapMarkers::ChooseFreePoint(EncounterType type) {
   };
   std::ranges::stable_sort(points, {}, fromHome);
   const auto clear =
-      std::ranges::lower_bound(points, MetaData().WorldMapTravelData->EncounterSpawnDistance(), {}, fromHome);
+      std::ranges::lower_bound(points, MetaData().WorldMap.WorldMapTravelData->EncounterSpawnDistance(), {}, fromHome);
   const PointOfInterest chosen = clear == points.end() ? points.front() : *clear;
   RemoveEncounter(FindRandomEncounterOn(chosen));
   return chosen;

@@ -12,6 +12,7 @@
 #include "game/core/sequences/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/net_accounts.h"
 #include "game/network/players/public_player_data.h"
@@ -24,7 +25,7 @@
 namespace Game {
 
 const FakePlayerConfigData* FakePlayerSetting(FakePlayerConfigOption option) {
-  return FindRow(MetaData().FakePlayerConfigData,
+  return FindRow(MetaData().WorldMap.FakePlayerConfigData,
                  [option](const FakePlayerConfigData& row) { return row.Enabled() && row.Option() == option; });
 }
 

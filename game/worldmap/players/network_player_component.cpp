@@ -11,6 +11,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
@@ -74,7 +75,7 @@ void NetworkPlayerComponent::OnPlayerFetched(std::shared_ptr<PublicPlayerData> d
     if (_guildName) _guildName->Color = *color;
     if (arrow) arrow->Color = Engine::WithAlpha(*color, 0.5f);
   }
-  const FakePlayerData* record = MetaData().GetFakePlayer(backendID_);
+  const FakePlayerData* record = MetaData().WorldMap.GetFakePlayer(backendID_);
   PlayerLabel::LoadPortrait(_playerPortrait,
                             record ? std::string(record->PlayerImageOnMap()) : PlayerLabel::PortraitOf(*data));
   if (!_playerLevel) return;

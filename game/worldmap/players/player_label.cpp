@@ -5,13 +5,14 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/loading/asset_loader.h"
 #include "game/network/players/public_player_data.h"
 
 namespace Game::PlayerLabel {
 
 std::optional<Engine::Color> ColorOfFaction(const std::string& factionID) {
-  const FactionData* faction = FindMetaData() ? MetaData().GetFaction(factionID) : nullptr;
+  const FactionData* faction = FindMetaData() ? MetaData().WorldMap.GetFaction(factionID) : nullptr;
   return faction ? Engine::ParseColor("#" + faction->Color()) : std::nullopt;
 }
 

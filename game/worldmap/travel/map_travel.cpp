@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
@@ -67,7 +68,7 @@ static bool IsLearningToTravel() {
 void MapTravel::OnPathCalculated(const Engine::SurfacePath& path) {
   if (phase_ == Phase::SeekingHome) {
     DrawPath(path.Points, /*isAffordable=*/true);
-    return StartPlayerTravel(Phase::WalkingHome, MetaData().WorldMapTravelData->TravelToBaseSpeed());
+    return StartPlayerTravel(Phase::WalkingHome, MetaData().WorldMap.WorldMapTravelData->TravelToBaseSpeed());
   }
   if (IsTraveling() || !isPathWanted_) return;
   if (path.Points.empty()) return ResetPath();  // the follower has dropped the one that was on offer
@@ -135,8 +136,9 @@ Engine::Task<> MapTravel::PayAndSetOut() {
 }
 
 void MapTravel::StartPlayerTravel(Phase walk, float speed) {
-  const float days = MetaData().GetTravelTimeInDays(TravelDistance());
-  travelTimeInSeconds_ = days * MetaData().WorldMapTravelData->SecondsPerDay() / (speed == 0 ? 0.00001f : speed);
+  const float days = MetaData().WorldMap.GetTravelTimeInDays(TravelDistance());
+  travelTimeInSeconds_ =
+      days * MetaData().WorldMap.WorldMapTravelData->SecondsPerDay() / (speed == 0 ? 0.00001f : speed);
   secondsLeft_ = travelTimeInSeconds_;
   phase_ = walk;
   SetMarkerState(TravelingState::Traveling);
@@ -154,7 +156,7 @@ void MapTravel::HandlePlayerTravel() {
   follower.Place(follower.Advance(seconds));
   map_->RotateMapObject(follower.Object());
   map_->Generator().CheckForNewEncounter(AvatarPosition());
-  const bool isFollowed = phase_ == Phase::Walking || MetaData().WorldMapTravelData->FollowPlayerOnReturn();
+  const bool isFollowed = phase_ == Phase::Walking || MetaData().WorldMap.WorldMapTravelData->FollowPlayerOnReturn();
   if (isFollowed && map_->WorldCamera()) map_->WorldCamera()->SetPositionToFace(AvatarPosition());
 }
 
@@ -200,7 +202,7 @@ void MapTravel::BeginTravelToBase() {
   ResetPath();
 
   PutMarkerAt(Home());
-  const WorldMapTravelData* settings = MetaData().WorldMapTravelData;
+  const WorldMapTravelData* settings = MetaData().WorldMap.WorldMapTravelData;
   if (!settings || !settings->TravelToBase() || IsSamePlace(AvatarPosition(), Home())) {
     return EndPlayerTravel(/*cancel=*/false);
   }

@@ -2,6 +2,7 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
@@ -34,7 +35,7 @@ class Bookkeeping : public OnlineFixture {
 TEST_F(Bookkeeping, FindsWhatComesGoesOrDoublesBehindThePlayersBack) {
   LogIn();
   Settle();
-  ResourceData *wood = MetaData().GetResource("Wood"), *gem = MetaData().HardCurrency;
+  ResourceData *wood = MetaData().Resources.GetResource("Wood"), *gem = MetaData().Resources.HardCurrency;
   const auto stack = [] { return Profile().Inventories.GetBackpackItemByID("Wood"); };
 
   EXPECT_EQ(ComplaintAfter([&] { Profile().Stock.TryAddItemIntoBackpackAndStash(wood, 9); }),

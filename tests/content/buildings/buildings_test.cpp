@@ -7,6 +7,7 @@
 #include "fight_fixture.h"
 #include "game/characters/structures/non_living_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -30,7 +31,7 @@ class BuildingTemplates : public FightFixture {
 
 TEST_F(BuildingTemplates, EveryLevelHasAModelOfItsOwnThatStaysOnItsCellsHoweverItIsTurned) {
   std::set<std::string> models;
-  for (const HomebaseItemData* row : Data().GetBuildings()) {
+  for (const HomebaseItemData* row : Data().Buildings.GetBuildings()) {
     GameObject& visual = *Make(row->SpawnPrefab()).Get<BuildingComponent>()->BuildingVisual;
     const MeshRenderer& model = *visual.GetBelow<MeshRenderer>();
     EXPECT_TRUE(models.insert(model.Mesh()->Name).second) << row->ID();
@@ -51,7 +52,7 @@ TEST_F(BuildingTemplates, EveryLevelHasAModelOfItsOwnThatStaysOnItsCellsHoweverI
 }
 
 TEST_F(BuildingTemplates, ATapFindsEachOfThem) {
-  for (const HomebaseItemData* row : Data().GetBuildings()) {
+  for (const HomebaseItemData* row : Data().Buildings.GetBuildings()) {
     if (row->Level() > 1) continue;
     const auto& building = *Make(row->SpawnPrefab()).Get<BuildingComponent>();
     RunFrames(1);
@@ -110,7 +111,8 @@ TEST_F(BuildingTemplates, RipeRowsStandUntilTheyAreCollectedAlsoAfterALookAtTheM
 
 TEST_F(BuildingTemplates, TheScoutIsAwayFromHisPostWhileThingsAreRecovered) {
   BuildingComponent& post = Raise("RecoveryStation_1");
-  const auto owned = HomebaseItemInstance::Create(*Data().GetBuildingBySubCategory("RecoveryStation", 1), {0, 0}, 0);
+  const auto owned =
+      HomebaseItemInstance::Create(*Data().Buildings.GetBuildingBySubCategory("RecoveryStation", 1), {0, 0}, 0);
   post.AssignInstance(owned);
   const GameObject& scout = *post.Object().FindChild("Visual/Plot/Lift/Scout");
   owned->UpdateCharacterStatus(false);

@@ -6,6 +6,8 @@
 #include "engine/gpu/sprite.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
 #include "shipped_game.h"
 
 namespace Game::Globe {
@@ -35,7 +37,7 @@ TEST_F(GlobeLook, NothingStandsWhereAMarkerMayCome) {
 }
 
 TEST_F(GlobeLook, EveryEncounterHasAMarkerOfItsOwnAndOneOfItsKind) {
-  for (const EncounterData* encounter : Data().GetEncounters()) {
+  for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
     const std::string& address = encounter->SpawnPrefab();
     for (const std::string& name : {encounter->ID(), address.substr(address.find('/') + 1)}) {
       EXPECT_TRUE(Catalogue::Find<Mesh>("Meshes/Marker" + name)) << name;
@@ -48,7 +50,7 @@ TEST_F(GlobeLook, PicturesOfPlacesAndBuildingsShowSomething) {
   if (!Gpu::OpenOffScreen()) GTEST_SKIP() << "There is no graphics driver.";
   std::set<std::string> addresses{"2d/Encounters/SwampBanner", "2d/Encounters/SaltWorks", "2d/Factions/tundraMain",
                                   "2d/Buildings/Watchtower_2"};
-  for (const HomebaseItemData* building : Data().GetBuildings()) {
+  for (const HomebaseItemData* building : Data().Buildings.GetBuildings()) {
     if (const std::string& icon = building->ContextualIcon(); !icon.empty()) addresses.insert(icon);
   }
   for (const std::string& address : addresses) {

@@ -3,9 +3,12 @@
 
 #include "engine/base/type_name.h"
 #include "engine/device/assets.h"
+#include "engine/device/files.h"
 #include "engine/graph/behaviour_graph.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/tutorial/tutorial_object_component.h"
 #include "menu_fixture.h"
@@ -73,10 +76,10 @@ class GraphNames {
     if (key == "variable") return variables_.contains(text) || text == "QuestID";
     if (key == "Command") return TutorialManager::KnowsCommand(text);
     if (isAbout("(sub|main)objectivesuid")) return uids_.contains(text);
-    if (isAbout("questid.*")) return MetaData().GetQuestData(text);
-    if (isAbout("dialog(ue)?id.*")) return MetaData().GetDialog(text);
+    if (isAbout("questid.*")) return MetaData().Quests.GetQuestData(text);
+    if (isAbout("dialog(ue)?id.*")) return MetaData().Quests.GetDialog(text);
     if (isAbout("(item|resource|weapon|gear|tool|consumable)id")) return MetaData().GetItemByID(text);
-    if (isAbout("encounter(id|name)")) return MetaData().GetEncounter(text);
+    if (isAbout("encounter(id|name)")) return MetaData().Encounters.GetEncounter(text);
     if (isAbout("(item|resource|weapon|gear|building|enemy).*category(id)?|buildingname")) {
       return MetaData().GetExistingCategory(text);
     }
@@ -101,6 +104,19 @@ TEST_F(ShippedGraphs, LoadAndNameOnlyWhatIsThere) {
   }
 }
 
+// "JournalMenu_" and the like are completed while the game runs.
+TEST_F(ShippedGraphs, LeaveThePlayerToAGuideWhoKnowsOnlyControlsThatAreThere) {
+  const std::regex names("\"((MetaHud|HUD|[A-Z][A-Za-z]+(Menu|Popup))_[A-Z][A-Za-z]+(Button|Tab))\"");
+  int known = 0;
+  for (const auto& [file, code] : Engine::Files(".").ReadAll("game/tutorial/guide")) {
+    for (auto name = std::sregex_iterator(code.begin(), code.end(), names); name != std::sregex_iterator(); ++name) {
+      EXPECT_TRUE(IsMarkerTarget((*name)[1])) << (*name)[1] << " in " << file;
+      ++known;
+    }
+  }
+  EXPECT_GT(known, 10);
+}
+
 TEST_F(ShippedGraphs, TheirCheckFindsWhatLeadsNowhere) {
   const Engine::Json graph = Engine::ParseJson(R"({"tree": {"sequence": [
       {"UID": "a", "ItemID": "Gold", "DialogueID": "Dialog_Waking", "SubObjectivesUID": ["a", "b"]},
@@ -111,7 +127,7 @@ TEST_F(ShippedGraphs, TheirCheckFindsWhatLeadsNowhere) {
 }
 
 TEST_F(ShippedGraphs, ThoseOfQuestsNameTheirOwnQuest) {
-  for (const QuestData* quest : MetaData().GetGrimoire()) {
+  for (const QuestData* quest : MetaData().Quests.GetGrimoire()) {
     const std::optional<std::string> text = Engine::Assets::Named("graphs", quest->ID());
     if (!text) {
       ADD_FAILURE() << "Quest \"" << quest->ID() << "\" has no graph in content/graphs/quests";

@@ -10,6 +10,7 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/teleport_interactable_component.h"
@@ -159,7 +160,7 @@ class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<B
 // Easy and hard levels between them draw from all modules.
 TEST_P(EveryEncounter, CanBePlayedHoweverItsModulesFall) {
   uint64_t seed = 0;
-  for (EncounterData* record : MetaData().GetEncounters()) {
+  for (EncounterData* record : MetaData().Encounters.GetEncounters()) {
     if (record->Biome() != GetParam() || record->EncounterType() == EncounterType::baseDefense) continue;
     const bool isFirstOfAll = record->MaximumPlayerLevel() == 1;
     if (!isFirstOfAll && !Profile().Homebase.HQ) RaiseHearthHall();
@@ -176,7 +177,7 @@ INSTANTIATE_TEST_SUITE_P(Shipped, EveryEncounter,
 class ShippedModules : public ShippedGame {};
 
 TEST_F(ShippedModules, HaveTheSizeAndThePlacesThatTheirRowsCountOn) {
-  for (const EncounterTypeData* row : Data().GetModulesTypeData()) {
+  for (const EncounterTypeData* row : Data().Encounters.GetModulesTypeData()) {
     SCOPED_TRACE(row->ID());
     const auto from = Engine::Catalogue::Find<Engine::Template>(row->Template().stringValue);
     ASSERT_TRUE(from);

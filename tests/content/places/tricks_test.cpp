@@ -3,6 +3,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
@@ -34,7 +35,7 @@ class PlacesKeepTheirWord : public ScriptedGame {
   }
 
   void Visit(const std::string& place) {
-    const auto encounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(place));
+    const auto encounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(place));
     encounter->Level = 2;
     encounter->RegionID.clear();  // which is still locked
     ASSERT_TRUE(Await(Profile().Routes.StartEncounter(encounter)));

@@ -4,6 +4,7 @@
 #include "engine/device/assets.h"
 #include "engine/json/json.h"
 #include "game/data/records/items/item_data.h"
+#include "game/data/tables/presentation_tables.h"
 #include "game/data/values/resource_list.h"
 #include "game/data/values/timer_duration.h"
 #include "game/effects/tags/gameplay_tag_requirements.h"
@@ -27,7 +28,7 @@ class ShippedCells : private LogLines, public ShippedTables {
   using LogLines::lines;
 
   void ForEachCell(const std::function<void(const Cell&)>& visit) const {
-    Data().GetTasksTable();  // the one table that the load leaves for later
+    Data().Presentation.GetTasksTable();  // the one table that the load leaves for later
     for (const Engine::TextAsset& text : Engine::Assets::All("tables")) {
       if (text.Name.ends_with("Scaling")) continue;  // numbers alone
       const TableBase* table = Data().Database.FindCachedTable(text.Name);

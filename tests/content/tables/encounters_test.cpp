@@ -1,7 +1,16 @@
+#include <map>
+#include <set>
+
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/records/world/loot_table_data.h"
+#include "game/data/records/world/map_region_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -11,13 +20,35 @@ class ShippedEncounters : public ShippedTables {
  protected:
   // A level's modules are counted by its shell and difficulty.
   void ExpectToBeBuilt(const EncounterData& encounter, int level) {
-    const EncounterDifficulty difficulty = Data().GetModuleDifficultyByEncounterLevel(level);
-    const MapDifficultyData* map = FindRow(Data().mapDifficultyData, [&](const MapDifficultyData& row) {
-      return row.MapDifficulty() == difficulty && row.Name() == encounter.ShellToLoad();
-    });
+    const MapDifficultyData* map = FindMap(encounter, level);
     ASSERT_TRUE(map) << encounter << "MapDifficultyData has no row for its shell at encounter level " << level;
     ExpectModules(*map, EncounterSpawnType::Encounter, encounter.Biome(), map->EncounterPopulation());
     ExpectModules(*map, EncounterSpawnType::Landmark, encounter.Biome(), map->LandmarkPopulation());
+  }
+
+  // At which levels a player comes to the places of a biome, again and again.
+  std::map<const EncounterData*, std::set<int>> LevelsOfPlaces() const {
+    std::map<BiomeType, const MapRegionData*> regions;
+    for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
+      if (const auto* region = Data().WorldMap.GetRegionData(encounter->RegionID()))
+        regions[encounter->Biome()] = region;
+    }
+    std::map<const EncounterData*, std::set<int>> levels;
+    for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
+      const MapRegionData* region = regions[encounter->Biome()];
+      const bool isFixed = encounter->EncounterGeneration() == EncounterGenerationType::fixedEncounter;
+      if (!isFixed && encounter->EncounterGeneration() != EncounterGenerationType::randomEncounter) continue;
+      const int lead = isFixed ? Data().WorldMap.WorldMapTravelData->FixedEncounterLevelLead() : 0;
+      const int most = std::min(region->MaxEncounterLevel() + lead, HighestHQLevel());
+      for (int level = region->MinEncounterLevel(); level <= most; ++level) levels[encounter].insert(level);
+    }
+    return levels;
+  }
+  const MapDifficultyData* FindMap(const EncounterData& encounter, int level) const {
+    const EncounterDifficulty difficulty = Data().Encounters.GetModuleDifficultyByEncounterLevel(level);
+    return FindRow(Data().Encounters.mapDifficultyData, [&](const MapDifficultyData& row) {
+      return row.MapDifficulty() == difficulty && row.Name() == encounter.ShellToLoad();
+    });
   }
 
  private:
@@ -26,7 +57,7 @@ class ShippedEncounters : public ShippedTables {
     for (const auto& [name, count] : counts) {
       const auto difficulty = Engine::ParseEnumeration<EncounterDifficulty>(name);
       ASSERT_TRUE(difficulty) << map << name << " is no difficulty";
-      const auto modules = FindRows(Data().moduleTypeData, [&](const EncounterTypeData& module) {
+      const auto modules = FindRows(Data().Encounters.moduleTypeData, [&](const EncounterTypeData& module) {
         return module.Type() == type && module.Biome() == biome && module.Difficulty() == difficulty;
       });
       EXPECT_GE(static_cast<int>(modules.size()), count.Max)
@@ -36,13 +67,47 @@ class ShippedEncounters : public ShippedTables {
 };
 
 TEST_F(ShippedEncounters, HaveTheModulesThatTheirLevelsAreMadeOf) {
-  for (const EncounterData* encounter : Data().GetEncounters()) {
+  for (const EncounterData* encounter : Data().Encounters.GetEncounters()) {
     if (encounter->ShellToLoad().empty()) continue;
     for (const int level : EncounterLevels()) {
       if (encounter->MinimumPlayerLevel() <= level && level <= encounter->MaximumPlayerLevel()) {
         ExpectToBeBuilt(*encounter, level);
       }
     }
+  }
+}
+
+TEST_F(ShippedEncounters, LeadToEveryModuleAndEveryStrongbox) {
+  std::set<std::tuple<BiomeType, EncounterSpawnType, std::string>> modules;
+  std::set<int> levels;
+  for (const auto& [encounter, levelsOfPlace] : LevelsOfPlaces()) {
+    levels.insert(levelsOfPlace.begin(), levelsOfPlace.end());
+    for (const int level : levelsOfPlace) {
+      const MapDifficultyData* map = FindMap(*encounter, level);
+      if (!map) continue;
+      for (const auto& [difficulty, count] : map->EncounterPopulation()) {
+        modules.emplace(encounter->Biome(), EncounterSpawnType::Encounter, difficulty);
+      }
+      for (const auto& [difficulty, count] : map->LandmarkPopulation()) {
+        modules.emplace(encounter->Biome(), EncounterSpawnType::Landmark, difficulty);
+      }
+    }
+  }
+  for (const EncounterTypeData* module : Data().Encounters.GetModulesTypeData()) {
+    if (module->Type() == EncounterSpawnType::Filler) continue;
+    EXPECT_TRUE(modules.contains({module->Biome(), module->Type(), Engine::ToText(module->Difficulty())}))
+        << *module << "nobody ever meets it";
+  }
+  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
+    if (entity->Category() != EncounterSpawnCategory::rarityContainer) continue;
+    const auto mayStand = [&](const LootTableSpawnerData* row) {
+      return row->EncounterSpawnableEntityID() == entity->ID() && std::ranges::any_of(levels, [&](int level) {
+               return row->MinEncounterDifficulty() <= level && level <= row->MaxEncounterDifficulty() &&
+                      Data().Encounters.GetEncounterRarityByEncounterLevel(level) == entity->Rarity();
+             });
+    };
+    EXPECT_TRUE(std::ranges::any_of(Data().Database.GetObjectsOfType<LootTableSpawnerData>(), mayStand))
+        << *entity << entity->LootTable() << " is never found";
   }
 }
 

@@ -10,6 +10,11 @@
 #include "game/data/records/shops/price_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/screens/buildings/level_gains.h"
 #include "shipped_tables.h"
 
@@ -78,7 +83,7 @@ TEST_F(ShippedLevels, TakeLongerTheHigherTheyAre) {
 // Whoever works faster saves only a wait, which gems do too.
 static int UnitsMadeAt(const MetaDataManagerComponent& data, const HomebaseItemData& building) {
   int units = 0;
-  for (const TransformationData* recipe : *data.TransformationData) {
+  for (const TransformationData* recipe : *data.Recipes.TransformationData) {
     if (recipe->SubCategory() != building.SubCategory() || recipe->BuildingLevel() != building.Level()) continue;
     for (const auto& [product, quantity] : recipe->Output()) units += quantity;
   }
@@ -86,8 +91,8 @@ static int UnitsMadeAt(const MetaDataManagerComponent& data, const HomebaseItemD
 }
 
 TEST_F(ShippedLevels, OfBuildingsAllGiveSomething) {
-  for (const HomebaseItemData* next : Data().GetBuildings()) {
-    const HomebaseItemData* level = Data().GetBuildingBySubCategory(next->SubCategory(), next->Level() - 1);
+  for (const HomebaseItemData* next : Data().Buildings.GetBuildings()) {
+    const HomebaseItemData* level = Data().Buildings.GetBuildingBySubCategory(next->SubCategory(), next->Level() - 1);
     EXPECT_TRUE(!level || !GainsOfNextLevel(*level, *next).empty() || next->MaxItemLevel() > level->MaxItemLevel() ||
                 UnitsMadeAt(Data(), *next) > UnitsMadeAt(Data(), *level))
         << *next << "it gives no more than the level before it";
@@ -95,10 +100,10 @@ TEST_F(ShippedLevels, OfBuildingsAllGiveSomething) {
 }
 
 TEST_F(ShippedLevels, OfTheHeadquartersLimitEachBuilding) {
-  for (const HomebaseItemData* building : Data().GetBuildings()) {
+  for (const HomebaseItemData* building : Data().Buildings.GetBuildings()) {
     int before = 1;
     for (int level = 1; building->Level() == 1 && level <= HighestHQLevel(); ++level) {
-      const int limit = Data().GetBuildingLimit(building->SubCategory(), level);
+      const int limit = Data().Buildings.GetBuildingLimit(building->SubCategory(), level);
       EXPECT_GE(limit, before) << *building << "BuildingLimit has no row for headquarters level " << level
                                << ", or allows fewer than before (0 is any number)";
       before = limit;
@@ -114,12 +119,12 @@ bool HasRecipe(const Table<T>* table, const CategoryData* subCategory, int level
 TEST_F(ShippedLevels, HaveRecipesToRepairRecycleAndUpgradeThem) {
   for (const UsableItemData* item : Data().Database.GetObjectsOfType<UsableItemData>()) {
     const int level = item->Level();
-    EXPECT_TRUE(!item->IsRepairable() || HasRecipe(Data().repairData, item->RepairRecipeSubCategory(), level))
+    EXPECT_TRUE(!item->IsRepairable() || HasRecipe(Data().Recipes.repairData, item->RepairRecipeSubCategory(), level))
         << *item << "RepairData has no row of its level";
-    EXPECT_TRUE(!item->IsRecyclable() || HasRecipe(Data().recycleData, item->RecycleRecipeSubCategory(), level))
+    EXPECT_TRUE(!item->IsRecyclable() || HasRecipe(Data().Recipes.recycleData, item->RecycleRecipeSubCategory(), level))
         << *item << "RecycleData has no row of its level";
     EXPECT_TRUE(!item->IsUpgradable() || level == 1 ||
-                HasRecipe(Data().UpgradeData, item->UpgradeRecipeSubCategory(), level))
+                HasRecipe(Data().Recipes.UpgradeData, item->UpgradeRecipeSubCategory(), level))
         << *item << "UpgradeData has no row that leads to its level";
   }
 }
@@ -127,18 +132,18 @@ TEST_F(ShippedLevels, HaveRecipesToRepairRecycleAndUpgradeThem) {
 // Players make common weapons, at the level that they have researched.
 TEST_F(ShippedLevels, OfWeaponsCanBeResearched) {
   const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
-  for (const WeaponData* weapon : *Data().weaponData) {
+  for (const WeaponData* weapon : *Data().Items.weaponData) {
     const bool isMade = IsCategory(roles.Weapon(), weapon->Category()) && weapon->Rarity() == Rarity::Common &&
                         !IsCategory(roles.Punch(), weapon->SubCategory());
-    EXPECT_TRUE(!isMade || Data().GetResearchByCategory(weapon->SubCategory(), weapon->Level()))
+    EXPECT_TRUE(!isMade || Data().Recipes.GetResearchByCategory(weapon->SubCategory(), weapon->Level()))
         << *weapon << "ResearchData has no row for it";
   }
 }
 
 // Or a workbench and a smithy would make iron of nothing.
 TEST_F(ShippedLevels, OfWeaponsAreWorthLessInPiecesThanTheyCost) {
-  for (const WeaponData* weapon : *Data().weaponData) {
-    const RecycleData* pieces = FindRow(Data().recycleData, [&](const RecycleData& row) {
+  for (const WeaponData* weapon : *Data().Items.weaponData) {
+    const RecycleData* pieces = FindRow(Data().Recipes.recycleData, [&](const RecycleData& row) {
       return row.SubCategory() == weapon->RecycleRecipeSubCategory() && row.Level() == weapon->Level();
     });
     if (!pieces || weapon->Recipe().empty()) continue;
@@ -147,7 +152,7 @@ TEST_F(ShippedLevels, OfWeaponsAreWorthLessInPiecesThanTheyCost) {
       cost += resource->HCValue() * static_cast<float>(quantity);
     }
     for (size_t place = 0; place < pieces->OutputResources().size(); ++place) {
-      const ResourceData& resource = *Data().GetResource(pieces->OutputResources()[place]);
+      const ResourceData& resource = *Data().Resources.GetResource(pieces->OutputResources()[place]);
       gain += resource.HCValue() * static_cast<float>(pieces->OutputQtyMax()[place]);
     }
     EXPECT_LT(gain, cost) << *weapon << "recycling it pays for more than another one";
@@ -156,7 +161,7 @@ TEST_F(ShippedLevels, OfWeaponsAreWorthLessInPiecesThanTheyCost) {
 
 TEST_F(ShippedLevels, CostGemsAsTheCurvesSay) {
   const TimeHCCost* before = nullptr;
-  for (const TimeHCCost* point : *Data().timeHCCostData) {
+  for (const TimeHCCost* point : *Data().Prices.timeHCCostData) {
     if (before) {
       EXPECT_GT(point->TotalTime().Value, before->TotalTime().Value) << *point << "the rows must rise by time";
       EXPECT_GT(point->SkipCost(), before->SkipCost()) << *point << "more time can't be cheaper";
@@ -165,8 +170,8 @@ TEST_F(ShippedLevels, CostGemsAsTheCurvesSay) {
   }
   for (ICraftableItem* item : Data().Database.GetObjectsOfType<ICraftableItem>()) {
     if (!item->IsCraftable()) continue;
-    const int price = std::max(
-        1, Data().GetMissingResourcesCost(item->Recipe()) + Data().SkipTimerHCCost(item->CraftingTime().Value));
+    const int price = std::max(1, Data().Prices.GetMissingResourcesCost(item->Recipe()) +
+                                      Data().Prices.SkipTimerHCCost(item->CraftingTime().Value));
     EXPECT_NEAR(item->InstantCost(), price, std::max(1, price / 10))
         << dynamic_cast<OverridableData&>(*item) << "its InstantCost is far from the price of its recipe and time";
   }

@@ -1,12 +1,18 @@
 #include <set>
 
+#include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/data/records/world/encounter_type_data.h"
 #include "game/data/records/world/loot_table_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/items/currency_items.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/loot_tables.h"
@@ -36,17 +42,18 @@ class ShippedLoot : public ShippedTables {
     EXPECT_GE(drawn.size(), 4u) << module << population << " doesn't fill the spawner " << spawner
                                 << " in encounters of level " << level;
     const bool isRarityContainer = population == module.RarityContainerPopulation();
-    const Rarity rarity = isRarityContainer ? Data().GetEncounterRarityByEncounterLevel(level) : Rarity::None;
+    const Rarity rarity =
+        isRarityContainer ? Data().Encounters.GetEncounterRarityByEncounterLevel(level) : Rarity::None;
     for (const LootTableSpawnerData* row : drawn) {
       const std::string& entity = row->EncounterSpawnableEntityID();
-      ASSERT_FALSE(Data().GetEncountersType(entity, module.Biome(), rarity).empty())
+      ASSERT_FALSE(Data().Encounters.GetEncountersType(entity, module.Biome(), rarity).empty())
           << *row << "there is no " << entity << " for " << module.ID() << " and encounters of level " << level;
     }
   }
 };
 
 TEST_F(ShippedLoot, IsNeverEmptyHanded) {
-  for (const MetaLootTableData* meta : *Data().MetaLootTableDatas) {
+  for (const MetaLootTableData* meta : *Data().Draws.MetaLootTableDatas) {
     for (int hqLevel = 1; hqLevel <= HighestHQLevel(); ++hqLevel) {
       for (const int level : EncounterLevels()) {
         const auto group = Data().Loot.LoadLootTable(meta->MetaID(), hqLevel, level);
@@ -62,18 +69,31 @@ TEST_F(ShippedLoot, IsNeverEmptyHanded) {
       }
     }
   }
-  for (const LootTableData* row : *Data().LootTableDatas) {
+  for (const LootTableData* row : *Data().Draws.LootTableDatas) {
     EXPECT_LE(row->MinimumQuantity(), row->MaximumQuantity())
         << *row << "in the row of " << (row->Item() ? row->Item()->ID() : "no item");
   }
 }
 
+TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
+  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
+    const auto loot = Data().Loot.LoadLootTable(entity->LootTable(), /*playerLevel=*/0, /*encounterLevel=*/1);
+    for (const LootTable& table : loot->LootTables()) {
+      for (const LootTableData* row : table.Loots()) {
+        const auto* item = dynamic_cast<const ResourceData*>(row->Item());
+        if (!item || !IsCurrency(*item) || !row->Levels().Include(0, 1)) continue;
+        EXPECT_GT(PlayerFacts().GetStorageCapacity(item->SubCategory()), 0) << *row << item->ID() << " finds no room";
+      }
+    }
+  }
+}
+
 TEST_F(ShippedLoot, GivesWhatNobodyCanMake) {
   std::set<std::string> given;
-  for (const LootTableData* row : *Data().LootTableDatas) {
+  for (const LootTableData* row : *Data().Draws.LootTableDatas) {
     if (row->Item()) given.insert(row->Item()->ID());
   }
-  for (const UsableItemData* item : *Data().EquipementData) {
+  for (const UsableItemData* item : *Data().Items.EquipementData) {
     const auto* weapon = dynamic_cast<const WeaponData*>(item);
     const bool isMade = weapon && weapon->Rarity() == Rarity::Common;
     const bool isOfEnemies = IsCategory(Data().CategoryDefinitions->EnemyWeapon(), item->Category());
@@ -83,7 +103,7 @@ TEST_F(ShippedLoot, GivesWhatNobodyCanMake) {
 }
 
 TEST_F(ShippedLoot, StandsAtEverySpawner) {
-  for (const EncounterTypeData* module : Data().GetModulesTypeData()) {
+  for (const EncounterTypeData* module : Data().Encounters.GetModulesTypeData()) {
     for (const std::string& population : PopulationsOf(*module)) {
       for (const std::string& spawner : SpawnersOfKind(population)) {
         for (const int level : EncounterLevels()) {

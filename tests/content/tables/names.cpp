@@ -22,6 +22,14 @@
 #include "game/data/records/world/loot_table_data.h"
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/presentation_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/data/values/resource_list.h"
 #include "game/data/values/typed_collections.h"
 #include "game/effects/gameplay_effect.h"
@@ -53,9 +61,10 @@ static const Names texts{"text in every language", IsTranslated};
 static const Names categories{"category with a text in every language", IsTranslated};
 static const Names tags{"gameplay tag (see GameplayTags)", IsTag};
 static const Names items{"item", [](const Data& data, const std::string& id) { return data.GetItemByID(id); }};
-static const Names resources{"resource", [](const Data& data, const std::string& id) { return data.GetResource(id); }};
-static const Names effects{"gameplay effect",
-                           [](const Data& data, const std::string& id) { return data.GetGameplayEffectData(id); }};
+static const Names resources{"resource",
+                             [](const Data& data, const std::string& id) { return data.Resources.GetResource(id); }};
+static const Names effects{
+    "gameplay effect", [](const Data& data, const std::string& id) { return data.Effects.GetGameplayEffectData(id); }};
 static const Names templates{"template", [](const Data&, const std::string& address) {
                                return Engine::Catalogue::Find<Engine::Template>(address) != nullptr;
                              }};
@@ -78,32 +87,34 @@ static const Names* FindNamesOfType(const std::type_info& type) {
   return found == types.end() ? nullptr : found->second;
 }
 
-template <class T>
-static Names RowsOf(std::string_view what, Table<T>* MetaTables::* table) {
-  return {what, [=](const Data& data, const std::string& id) { return FindEnabledByID(data.*table, id); }};
+template <class TableOf>
+static Names RowsOf(std::string_view what, TableOf tableOf) {
+  return {what, [=](const Data& data, const std::string& id) { return FindEnabledByID(tableOf(data), id); }};
 }
 
 // A column is called alike wherever it means the same, so that a class only marks exceptions. None where the texts of a
 // column name nothing, or what another test looks for.
 static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, std::string_view column) {
-  static const Names regions = RowsOf("region", &Data::regionData);
-  static const Names encounters = RowsOf("encounter", &Data::encounterData);
-  static const Names quests = RowsOf("quest", &Data::questData);
-  static const Names perkLists = RowsOf("perk list", &Data::PerksData);
-  static const Names factions = RowsOf("faction", &Data::factionData);
-  static const Names entities = RowsOf("spawnable entity", &Data::encounterSpawnableEntities);
-  static const Names raiders = RowsOf("enemy of base defences", &Data::baseDefenseEnemyData);
+  static const Names regions = RowsOf("region", [](const Data& data) { return data.WorldMap.regionData; });
+  static const Names encounters = RowsOf("encounter", [](const Data& data) { return data.Encounters.encounterData; });
+  static const Names quests = RowsOf("quest", [](const Data& data) { return data.Quests.questData; });
+  static const Names perkLists = RowsOf("perk list", [](const Data& data) { return data.Items.PerksData; });
+  static const Names factions = RowsOf("faction", [](const Data& data) { return data.WorldMap.factionData; });
+  static const Names entities =
+      RowsOf("spawnable entity", [](const Data& data) { return data.Encounters.encounterSpawnableEntities; });
+  static const Names raiders =
+      RowsOf("enemy of base defences", [](const Data& data) { return data.Encounters.baseDefenseEnemyData; });
   static const Names loot{"loot (see MetaLootTable and GachaData)", [](const Data& data, const std::string& id) {
-                            return data.Loot.IsMetaLootTable(id) || data.GetGachaData(id);
+                            return data.Loot.IsMetaLootTable(id) || data.Draws.GetGachaData(id);
                           }};
   static const Names lootTables{"loot table", [](const Data& data, const std::string& id) {
                                   return data.Loot.IsMetaLootTable(id) || !data.Loot.GetLootTable(id).empty();
                                 }};
   static const Names tasks{"start-up task", [](const Data& data, const std::string& id) {
-                             return FindByID(&const_cast<Data&>(data).GetTasksTable(), id) != nullptr;
+                             return FindByID(&const_cast<Data&>(data).Presentation.GetTasksTable(), id) != nullptr;
                            }};
   static const Names dialogues{"dialogue", [](const Data& data, const std::string& id) {
-                                 const Table<DialogLineData>* lines = data.GetDialog(id);
+                                 const Table<DialogLineData>* lines = data.Quests.GetDialog(id);
                                  return lines && !lines->empty();
                                }};
   static const Names populations{"population", [](const Data& data, const std::string& id) {
@@ -111,13 +122,13 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
                                    return std::ranges::any_of(rows, [&](const auto* row) { return row->ID() == id; });
                                  }};
   static const Names moduleTags{"tag of a module", [](const Data& data, const std::string& tag) {
-                                  return FindRow(data.moduleTypeData, [&](const EncounterTypeData& module) {
+                                  return FindRow(data.Encounters.moduleTypeData, [&](const EncounterTypeData& module) {
                                            return module.Tags().HasKey(tag);
                                          }) != nullptr;
                                 }};
   static const Names screenSounds{
       "sound of the screens (see SoundUIData)",
-      [](const Data& data, const std::string& id) { return !data.GetSoundUIData(id).empty(); }};
+      [](const Data& data, const std::string& id) { return !data.Presentation.GetSoundUIData(id).empty(); }};
   static const std::map<std::string_view, const Names*> columns{
       {"SpawnPrefab", &templates},
       {"CollectiblePrefab", &templates},

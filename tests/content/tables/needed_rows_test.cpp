@@ -11,6 +11,14 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/presentation_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/effects/tags/drovask_tags.h"
 #include "game/effects/tags/gameplay_tags.h"
 #include "game/items/loot/loot_tables.h"
@@ -37,31 +45,31 @@ TEST_F(NeededRows, HaveTheirTables) {
 }
 
 TEST_F(NeededRows, AreThereForEachMemberOfAnEnumeration) {
-  ExpectOneForEach(Data().emojiData, &EmojiData::Type, EmojiType::None);
-  ExpectOneForEach(Data().requirementTypeData, &RequirementTypeData::Type, EObjectiveType::None);
-  ExpectOneForEach(Data().rarityData, &RarityData::Rarity, Rarity::None);
-  ExpectOneForEach(Data().rarityConstantData, &RarityConstantData::Rarity, Rarity::None);
+  ExpectOneForEach(Data().Presentation.emojiData, &EmojiData::Type, EmojiType::None);
+  ExpectOneForEach(Data().Quests.requirementTypeData, &RequirementTypeData::Type, EObjectiveType::None);
+  ExpectOneForEach(Data().Effects.rarityData, &RarityData::Rarity, Rarity::None);
+  ExpectOneForEach(Data().Effects.rarityConstantData, &RarityConstantData::Rarity, Rarity::None);
 }
 
 TEST_F(NeededRows, AreThereUnderTheNamesThatCodeAsksFor) {
   for (const char* quest :
        {"FTUE_01", "Onboarding01_Main", "Onboarding01_NavigateWorldMap", "Onboarding02_UpgradeGrimoireLevel4"}) {
-    EXPECT_TRUE(Data().GetQuestData(quest)) << quest;
+    EXPECT_TRUE(Data().Quests.GetQuestData(quest)) << quest;
   }
-  for (const char* faction : {"forest", "ftue"}) EXPECT_TRUE(Data().GetFaction(faction)) << faction;
-  EXPECT_TRUE(Data().GetEncounter("OnboardingStartLevel"));
-  EXPECT_TRUE(Data().GetWorldmap("Progression"));
-  EXPECT_TRUE(Data().GetFakePlayer("1"));
-  EXPECT_TRUE(FindByID(Data().targetOutlineData, "Neutral"));
+  for (const char* faction : {"forest", "ftue"}) EXPECT_TRUE(Data().WorldMap.GetFaction(faction)) << faction;
+  EXPECT_TRUE(Data().Encounters.GetEncounter("OnboardingStartLevel"));
+  EXPECT_TRUE(Data().WorldMap.GetWorldmap("Progression"));
+  EXPECT_TRUE(Data().WorldMap.GetFakePlayer("1"));
+  EXPECT_TRUE(FindByID(Data().Presentation.targetOutlineData, "Neutral"));
   EXPECT_TRUE(Data().Loot.IsMetaLootTable("DefaultLootTable"));
   EXPECT_EQ(Data().CategoryDefinitions->HQ()->ID(), "Headquarters");
-  EXPECT_TRUE(Data().GetWeaponBySubCategory(Data().CategoryDefinitions->Punch(), 1, Rarity::None, false));
+  EXPECT_TRUE(Data().Items.GetWeaponBySubCategory(Data().CategoryDefinitions->Punch(), 1, Rarity::None, false));
 }
 
 // Players tell each other effects and tags by what these tables name; anything else is lost on the way.
 TEST_F(NeededRows, AreThereForEffectsAndTagsThatOtherPlayersHearOf) {
   for (const char* effect : {"GenericApplyDamageEffect", "TempDamageOverTimeEffect"}) {
-    EXPECT_TRUE(Data().GetGameplayEffectData(effect)) << effect;
+    EXPECT_TRUE(Data().Effects.GetGameplayEffectData(effect)) << effect;
   }
   for (const auto& tag :
        {DrovaskTags::ClassType::AoE, DrovaskTags::DamageResult::Critical, DrovaskTags::DamageResult::Glancing,
@@ -76,17 +84,17 @@ TEST_F(NeededRows, AreThereForEffectsAndTagsThatOtherPlayersHearOf) {
 
 TEST_F(NeededRows, GiveGachasALevelForEachOfTheHeadquarters) {
   for (int level = 0; level <= HighestHQLevel(); ++level) {
-    EXPECT_TRUE(FindRow(Data().GachaItemLevelDatas, [=](const auto& row) { return row.PlayerLevel() == level; }))
+    EXPECT_TRUE(FindRow(Data().Draws.GachaItemLevelDatas, [=](const auto& row) { return row.PlayerLevel() == level; }))
         << "GachaItemLevel has no row for headquarters level " << level;
   }
 }
 
 // A building's queue is as long as the first row of StorageData says that is for something the building accepts.
 TEST_F(NeededRows, GiveEachQueueALengthOfItsOwn) {
-  for (const HomebaseItemData* building : Data().GetBuildings()) {
+  for (const HomebaseItemData* building : Data().Buildings.GetBuildings()) {
     const InventoryType type = building->InventoryType();
     if (type != InventoryType::transform && type != InventoryType::repairUpgradeItem) continue;
-    const StorageData* row = FindRow(Data().StorageData, [&](const StorageData& storage) {
+    const StorageData* row = FindRow(Data().Buildings.StorageData, [&](const StorageData& storage) {
       return std::ranges::find(building->InventoryCategory(), storage.Category()) !=
              building->InventoryCategory().end();
     });

@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "game/data/tables/item_tables.h"
 #include "game/data/records/buildings/building_limit.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -13,6 +14,10 @@
 #include "game/data/records/world/loot_table_data.h"
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/loot/loot_tables.h"
 #include "shipped_tables.h"
 
@@ -30,8 +35,8 @@ class Progress {
     size_t before;
     do {
       before = Reached();
-      for (const MapRegionData* region : data_.GetRegions()) TryToOpen(*region);
-      for (const HomebaseItemData* building : data_.GetBuildings()) TryToBuild(*building);
+      for (const MapRegionData* region : data_.WorldMap.GetRegions()) TryToOpen(*region);
+      for (const HomebaseItemData* building : data_.Buildings.GetBuildings()) TryToBuild(*building);
       for (const auto& [subCategory, building] : buildings_) Work(*building);
     } while (Reached() > before);
   }
@@ -60,23 +65,23 @@ class Progress {
 
   void TryToOpen(const MapRegionData& region) {
     if (region.RadarLevel() > LevelOf(data_.CategoryDefinitions->Well()) || !Obstacle(region.Cost()).empty()) return;
-    if (!Obstacle(data_.GetExploreCost(region.MinEncounterLevel())).empty()) return;
+    if (!Obstacle(data_.Encounters.GetExploreCost(region.MinEncounterLevel())).empty()) return;
     if (!regions_.insert(region.ID()).second) return;
-    for (const EncounterTypeData* module : data_.GetModulesTypeData()) {
+    for (const EncounterTypeData* module : data_.Encounters.GetModulesTypeData()) {
       if (module->Biome() == BiomeOf(region)) Plunder(*module);
     }
   }
   // A region looks like the encounters that have their fixed places there.
   BiomeType BiomeOf(const MapRegionData& region) const {
-    const EncounterData* encounter =
-        FindRow(data_.encounterData, [&](const EncounterData& row) { return row.RegionID() == region.ID(); });
+    const EncounterData* encounter = FindRow(data_.Encounters.encounterData,
+                                             [&](const EncounterData& row) { return row.RegionID() == region.ID(); });
     return encounter ? encounter->Biome() : BiomeType::Any;
   }
   void Plunder(const EncounterTypeData& module) {
     const std::vector<std::string> populations = PopulationsOf(module);
     for (const LootTableSpawnerData* place : data_.Database.GetObjectsOfType<LootTableSpawnerData>()) {
       if (std::ranges::find(populations, place->ID()) == populations.end()) continue;
-      for (const EncounterSpawnableEntityData* entity : data_.GetEncountersSpawnableEntitiesData()) {
+      for (const EncounterSpawnableEntityData* entity : data_.Encounters.GetEncountersSpawnableEntitiesData()) {
         if (entity->ID() == place->EncounterSpawnableEntityID()) Find(entity->LootTable());
       }
     }
@@ -99,7 +104,7 @@ class Progress {
   }
   void Work(const HomebaseItemData& building) {
     for (const auto& [resource, hourly] : building.HourlyProductionResources()) resources_.insert(resource->ID());
-    for (const TransformationData* recipe : *data_.TransformationData) {
+    for (const TransformationData* recipe : *data_.Recipes.TransformationData) {
       if (recipe->SubCategory() != building.SubCategory() || recipe->BuildingLevel() != building.Level()) continue;
       if (!Obstacle(recipe->Recipe()).empty()) continue;
       for (const auto& [resource, quantity] : recipe->Output()) resources_.insert(resource->ID());
@@ -121,7 +126,7 @@ class Progress {
       }
       return room;
     }
-    for (const StorageData* storage : *data_.StorageData) {
+    for (const StorageData* storage : *data_.Buildings.StorageData) {
       const bool isOpen = storage->Type() == InventoryType::backpack ||
                           (storage->Type() == InventoryType::stash && LevelOf(roles.Stash()) > 0);
       if (isOpen && storage->Category() == resource.Category()) room += storage->DefaultCapacity();
@@ -150,18 +155,25 @@ class ShippedProgress : public ShippedTables {
         ExpectToPay(dynamic_cast<const OverridableData&>(*item), item->Recipe());
       }
     }
-    for (const MapRegionData* region : Data().GetRegions()) {
+    for (const MapRegionData* region : Data().WorldMap.GetRegions()) {
       if (region->RadarLevel() <= LevelOf(Data().CategoryDefinitions->Well())) ExpectToPay(*region, region->Cost());
     }
-    for (const UpgradeData* upgrade : *Data().UpgradeData) {
+    for (const UpgradeData* upgrade : *Data().Recipes.UpgradeData) {
       const int smithy = LevelOf(Data().CategoryDefinitions->Gunsmith());
-      if (upgrade->BuildingLevel() <= smithy) ExpectToPay(*upgrade, upgrade->RecipeResources());
+      if (upgrade->BuildingLevel() <= smithy && MayHaveOneFor(*upgrade)) {
+        ExpectToPay(*upgrade, upgrade->RecipeResources());
+      }
     }
-    for (const TransformationData* recipe : *Data().TransformationData) {
+    for (const TransformationData* recipe : *Data().Recipes.TransformationData) {
       if (recipe->BuildingLevel() <= LevelOf(recipe->SubCategory())) ExpectToPay(*recipe, recipe->Recipe());
     }
   }
   int LevelOf(CategoryData* building) const { return progress_.LevelOf(building); }
+  bool MayHaveOneFor(const UpgradeData& upgrade) const {
+    return std::ranges::any_of(*Data().Items.EquipementData, [&](const UsableItemData* item) {
+      return item->UpgradeRecipeSubCategory() == upgrade.SubCategory() && item->HQLevel() <= hqLevel_;
+    });
+  }
 
   Progress progress_{Data()};
   int hqLevel_ = 0;
@@ -174,10 +186,10 @@ TEST_F(ShippedProgress, NeverAsksForWhatCannotBeHadYet) {
     ExpectToPayAll();
   }
   if (HasFailure()) return;
-  for (const HomebaseItemData* building : Data().GetBuildings()) {
+  for (const HomebaseItemData* building : Data().Buildings.GetBuildings()) {
     EXPECT_TRUE(progress_.HasBuilt(*building)) << *building << "nobody ever gets to build it";
   }
-  for (const MapRegionData* region : Data().GetRegions()) {
+  for (const MapRegionData* region : Data().WorldMap.GetRegions()) {
     EXPECT_TRUE(progress_.HasOpened(*region)) << *region << "nobody ever gets there";
   }
 }

@@ -2,6 +2,10 @@
 
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/requirement_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -11,20 +15,20 @@ class ShippedQuests : public ShippedTables {};
 
 // What a requirement's text stands for depends on its type.
 TEST_F(ShippedQuests, RequireWhatExists) {
-  for (const RequirementData* row : *Data().requirementData) {
+  for (const RequirementData* row : *Data().Quests.requirementData) {
     const std::string& name = row->ValueString();
     const auto expect = [&](bool exists, std::string_view what) {
       EXPECT_TRUE(exists) << *row << "\"" << name << "\" is no " << what;
     };
     switch (row->RequirementType()) {
       case EObjectiveType::QuestCompleted:
-        expect(Data().GetQuestData(name), "quest");
+        expect(Data().Quests.GetQuestData(name), "quest");
         break;
       case EObjectiveType::UnlockRegion:
-        expect(Data().GetRegionData(name), "region");
+        expect(Data().WorldMap.GetRegionData(name), "region");
         break;
       case EObjectiveType::EncounterCompleted:
-        expect(Data().GetEncounter(name), "encounter");
+        expect(Data().Encounters.GetEncounter(name), "encounter");
         break;
       case EObjectiveType::CraftItem:
         expect(Data().GetItemByID(name), "item");
@@ -32,7 +36,7 @@ TEST_F(ShippedQuests, RequireWhatExists) {
       case EObjectiveType::ConstructBuilding:
       case EObjectiveType::BuildingAtLevel:
       case EObjectiveType::RevealBuilding:
-        expect(Data().GetBuildingBySubCategory(name, 1), "building");
+        expect(Data().Buildings.GetBuildingBySubCategory(name, 1), "building");
         break;
       default:
         break;
@@ -47,12 +51,12 @@ TEST_F(ShippedQuests, CanAllBegin) {
       return row->RequirementType() != EObjectiveType::QuestCompleted || done.contains(row->ValueString());
     });
   };
-  for (size_t before = 0; before < Data().questData->size(); ++before) {
-    for (const QuestData* quest : *Data().questData) {
+  for (size_t before = 0; before < Data().Quests.questData->size(); ++before) {
+    for (const QuestData* quest : *Data().Quests.questData) {
       if (canBegin(*quest)) done.insert(quest->ID());
     }
   }
-  for (const QuestData* quest : *Data().questData) {
+  for (const QuestData* quest : *Data().Quests.questData) {
     EXPECT_TRUE(done.contains(quest->ID())) << *quest << "it waits for a quest that waits for it";
   }
 }

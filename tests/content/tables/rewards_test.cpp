@@ -3,6 +3,7 @@
 
 #include "engine/base/random.h"
 #include "game/data/rows.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_tables.h"
@@ -46,8 +47,8 @@ class ShippedRewards : public ShippedTables {
 
 TEST_F(ShippedRewards, GiveSomethingOfWhatTheyShow) {
   std::set<std::string> ids;
-  for (const GachaData* gacha : *Data().GachaData) ids.insert(gacha->ID());
-  for (const MetaLootTableData* row : *Data().MetaLootTableDatas) ids.insert(row->MetaID());
+  for (const GachaData* gacha : *Data().Draws.GachaData) ids.insert(gacha->ID());
+  for (const MetaLootTableData* row : *Data().Draws.MetaLootTableDatas) ids.insert(row->MetaID());
   for (player_.Headquarters = 1; player_.Headquarters <= HighestHQLevel(); ++player_.Headquarters) {
     for (const std::string& id : ids) {
       for (int opening = 0; opening < 20; ++opening) {
@@ -65,11 +66,11 @@ TEST_F(ShippedRewards, GiveSomethingOfWhatTheyShow) {
 
 TEST_F(ShippedRewards, OfGachasSuitThePlayer) {
   for (player_.Headquarters = 1; player_.Headquarters <= HighestHQLevel(); ++player_.Headquarters) {
-    const GachaItemLevelData* levels = FindRow(Data().GachaItemLevelDatas, [&](const GachaItemLevelData& row) {
+    const GachaItemLevelData* levels = FindRow(Data().Draws.GachaItemLevelDatas, [&](const GachaItemLevelData& row) {
       return row.PlayerLevel() == player_.Headquarters;
     });
     ASSERT_TRUE(levels) << "GachaItemLevel has no row for headquarters of level " << player_.Headquarters;
-    for (const GachaData* gacha : *Data().GachaData) {
+    for (const GachaData* gacha : *Data().Draws.GachaData) {
       const RewardPreview preview = Gacha::GetRewards(gacha->ID()).Rewards;
       float chance = 0;
       for (const RewardData& reward : preview.Second) chance += reward.DropChance;

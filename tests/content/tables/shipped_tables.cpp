@@ -4,6 +4,8 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/world/encounter_difficulty_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
 
 namespace Game {
 
@@ -20,7 +22,8 @@ std::vector<std::string> PopulationsOf(const EncounterTypeData& module) {
 
 int ShippedTables::HighestHQLevel() const {
   int highest = 0;
-  for (const HomebaseItemData* headquarters : Data().GetBuildingDataBySubCategory(Data().CategoryDefinitions->HQ())) {
+  for (const HomebaseItemData* headquarters :
+       Data().Buildings.GetBuildingDataBySubCategory(Data().CategoryDefinitions->HQ())) {
     highest = std::max(highest, headquarters->Level());
   }
   return highest;
@@ -28,7 +31,7 @@ int ShippedTables::HighestHQLevel() const {
 
 std::vector<int> ShippedTables::EncounterLevels() const {
   std::vector<int> levels;
-  for (const EncounterDifficultyRarity* row : *Data().encounterDifficultyRaritiesData) {
+  for (const EncounterDifficultyRarity* row : *Data().Encounters.encounterDifficultyRaritiesData) {
     levels.push_back(row->EncounterLevel());
   }
   return levels;

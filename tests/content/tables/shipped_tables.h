@@ -8,6 +8,8 @@
 
 namespace Game {
 
+class EncounterTypeData;
+
 // Begins the message of a fault with the row where it is mended.
 std::ostream& operator<<(std::ostream& out, const OverridableData& record);
 

@@ -1,5 +1,7 @@
 #include "game/data/records/characters/character_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/character_tables.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/effects/damage_calculations.h"
@@ -26,7 +28,7 @@ class Weaknesses : public ShippedTables {
     body.AddStats(stats);
     body.ApplyEffect(EffectContext::Create(InitializeCharacterStatsEffect(victim), nullptr));
     return DamageResistanceCalculation::FindMostRelevantResistanceValue(
-        *stats, GameplayEffect::FromData(*Data().GetGameplayEffectData(damageEffect))->EffectTags);
+        *stats, GameplayEffect::FromData(*Data().Effects.GetGameplayEffectData(damageEffect))->EffectTags);
   }
 };
 
@@ -34,7 +36,7 @@ class Weaknesses : public ShippedTables {
 TEST_F(Weaknesses, EachKindOfWeaponFindsSomebodysWeakSpotAndNobodyIsWeakToAll) {
   const std::string kinds[] = {"Melee", "Pistol", "SMG", "AssaultRifle", "Shotgun", "SniperRifle", "Heavy", "Bow"};
   std::map<std::string, int> victims;
-  for (const auto& enemy : AllRows(Data().characterData)) {
+  for (const auto& enemy : AllRows(Data().Characters.characterData)) {
     int weakTo = 0;
     for (const std::string& kind : kinds) {
       if (ResistanceTo(kind + "DamageEffect", *enemy) >= 0) continue;

@@ -3,12 +3,18 @@
 #include "engine/device/assets.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/research_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/effects/stats/weapon_strength.h"
 #include "game/items/loot/loot_table_group.h"
@@ -40,7 +46,7 @@ class ShippedWorth : public ShippedTables {
   }
   std::vector<WeaponData*> Weapons() const {
     std::vector<WeaponData*> weapons;
-    for (WeaponData* weapon : Data().GetWeaponsData()) {
+    for (WeaponData* weapon : Data().Items.GetWeaponsData()) {
       const bool isFist = IsCategory(Data().CategoryDefinitions->Punch(), weapon->SubCategory());
       if (!isFist && IsCategory(Data().CategoryDefinitions->Weapon(), weapon->Category())) weapons.push_back(weapon);
     }
@@ -73,18 +79,46 @@ TEST_F(ShippedWorth, ADearerOrRarerWeaponIsBetterAtSomething) {
   }
 }
 
+TEST_F(ShippedWorth, WeaponsOfOneRarityGrowAlike) {
+  std::map<std::pair<Rarity, int>, std::pair<float, float>> growths;  // the least and the greatest
+  for (const WeaponData* weapon : Weapons()) {
+    const std::string first = weapon->ID().substr(0, weapon->ID().size() - 2) + "01";
+    const float growth = weapon->Damage() / Data().Items.GetWeapon(first)->Damage();
+    const auto [known, isNew] = growths.try_emplace({weapon->Rarity(), weapon->Level()}, growth, growth);
+    known->second = {std::min(known->second.first, growth), std::max(known->second.second, growth)};
+    EXPECT_LT(known->second.second, 1.05f * known->second.first) << *weapon;
+  }
+}
+
+TEST_F(ShippedWorth, TheSmithyAndTheArmouryWorkOnWhatTheirCardsName) {
+  const auto expectLevel = [&](CategoryData* building, int buildingLevel, int itemLevel,
+                               const OverridableData& recipe) {
+    for (const HomebaseItemData* row : Data().Buildings.GetBuildingDataBySubCategory(building)) {
+      EXPECT_EQ(buildingLevel <= row->Level(), itemLevel <= row->MaxItemLevel()) << recipe << *row;
+    }
+  };
+  const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
+  for (const auto* row : *Data().Recipes.UpgradeData)
+    expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
+  for (const auto* row : *Data().Recipes.researchData)
+    expectLevel(roles.Armory(), row->ArmoryLevel(), row->Level(), *row);
+  for (const auto* row : *Data().Recipes.repairData)
+    expectLevel(roles.Gunsmith(), row->BuildingLevel(), row->Level(), *row);
+}
+
 TEST_F(ShippedWorth, TheSmithyIsCheaperThanANewWeapon) {
   for (WeaponData* weapon : Weapons()) {
     if (weapon->Recipe().empty()) continue;
     const auto item = Broken(weapon);
     const float anew = GemsFor(weapon->Recipe()) - GemsFor(SalvageOf(weapon));
-    const RepairData& repair = *Data().GetRepairData(*item);
+    const RepairData& repair = *Data().Recipes.GetRepairData(*item);
     ResourceList mending;
     for (size_t place = 0; place < repair.RecipeResources().size(); ++place) {
-      mending.SetQuantity(Data().GetResource(repair.RecipeResources()[place]), repair.RecipeQuantityMax().at(place));
+      mending.SetQuantity(Data().Resources.GetResource(repair.RecipeResources()[place]),
+                          repair.RecipeQuantityMax().at(place));
     }
     EXPECT_LT(GemsFor(mending), anew) << *weapon;
-    if (const UpgradeData* upgrade = Data().GetUpgradeItemData(*item)) {
+    if (const UpgradeData* upgrade = Data().Recipes.GetUpgradeItemData(*item)) {
       EXPECT_LT(GemsFor(upgrade->RecipeResources()), anew) << *weapon;
     }
   }
@@ -97,7 +131,7 @@ class Market {
   using Goods = std::map<std::string, double>;
 
   explicit Market(MetaDataManagerComponent& data) {
-    for (const ResourceData* resource : data.GetResources()) prices_[resource->ID()] = resource->HCValue();
+    for (const ResourceData* resource : data.Resources.GetResources()) prices_[resource->ID()] = resource->HCValue();
     prices_[gem] = 1;
   }
 
@@ -173,10 +207,10 @@ class ShippedMarket : public ShippedWorth {
   }
 
   void Work() {
-    for (const TransformationData* change : *Data().TransformationData) {
+    for (const TransformationData* change : *Data().Recipes.TransformationData) {
       market_.Offer("change with " + change->ID(), GoodsOf(change->Recipe()), GoodsOf(change->Output()));
     }
-    for (UsableItemData* item : *Data().EquipementData) {
+    for (UsableItemData* item : *Data().Items.EquipementData) {
       const auto* made = dynamic_cast<const WeaponData*>(item);
       const Goods salvage = GoodsOf(SalvageOf(item));
       if (made && !made->Recipe().empty()) {
@@ -184,19 +218,19 @@ class ShippedMarket : public ShippedWorth {
       }
       const auto instance = CreateItem(item);
       const Goods whenNew = GoodsOf(PlayerStock::GetRecycleCost(*instance).value_or(ResourceList()));
-      if (Data().GetRepairData(*instance)) market_.Offer("mend and salvage " + item->ID(), salvage, whenNew);
-      if (const UpgradeData* upgrade = Data().GetUpgradeItemData(*instance)) {
+      if (Data().Recipes.GetRepairData(*instance)) market_.Offer("mend and salvage " + item->ID(), salvage, whenNew);
+      if (const UpgradeData* upgrade = Data().Recipes.GetUpgradeItemData(*instance)) {
         market_.Offer("better and salvage " + item->ID(), Sum(GoodsOf(upgrade->RecipeResources()), salvage),
                       GoodsOf(SalvageOf(instance->NextData())));
       }
     }
   }
   void Buy() {
-    for (ResourceData* resource : Data().GetResources()) {
-      for (int quantity = 1; resource != Data().HardCurrency && quantity <= 20; ++quantity) {
+    for (ResourceData* resource : Data().Resources.GetResources()) {
+      for (int quantity = 1; resource != Data().Resources.HardCurrency && quantity <= 20; ++quantity) {
         ResourceList missing;
         missing.SetQuantity(resource, quantity);
-        const double gems = Data().GetMissingResourcesCost(missing);
+        const double gems = Data().Prices.GetMissingResourcesCost(missing);
         market_.Offer("buy " + resource->ID(), {{Market::gem, gems}}, GoodsOf(missing));
       }
     }
@@ -216,7 +250,7 @@ class ShippedMarket : public ShippedWorth {
     }
   }
   const ResourceData* CurrencyOf(const std::string& code) const {
-    return code == "HC" ? Data().HardCurrency : code == "SC" ? Data().GetResource("Food") : nullptr;
+    return code == "HC" ? Data().Resources.HardCurrency : code == "SC" ? Data().Resources.GetResource("Food") : nullptr;
   }
 
   Market market_{Data()};
@@ -227,7 +261,7 @@ TEST_F(ShippedMarket, NoLoopOfDeedsPays) {
   Work();
   Buy();
   EXPECT_EQ(market_.FindLoop(), "");
-  for (const int seconds : {1, 60, 3600}) EXPECT_GE(Data().SkipTimerHCCost(seconds), 0);
+  for (const int seconds : {1, 60, 3600}) EXPECT_GE(Data().Prices.SkipTimerHCCost(seconds), 0);
 }
 
 TEST_F(ShippedMarket, TheOldKnotPaysNoMoreThanADaysErrands) {

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/device/assets.h"
 #include "engine/json/json.h"
 
@@ -75,6 +76,36 @@ TEST(Texts, FrenchMarksStayWithTheirWord) {
   for (const auto& [key, text] : texts.items()) EXPECT_FALSE(std::regex_search(text.get<std::string>(), loose)) << key;
 }
 
+// In small letters, without articles and plurals, each between spaces.
+std::string WordsOf(const std::string& text) {
+  static const std::regex word("[^ .,:;!?()’]+"), filler("the|an?|les?|la|une?|des|du|de|l|d"), plural("[sx]$");
+  std::string words = " ";
+  for (std::sregex_iterator found(text.begin(), text.end(), word), end; found != end; ++found) {
+    const std::string small = Engine::ToLower(found->str());
+    if (!std::regex_match(small, filler)) words += std::regex_replace(small, plural, "") + " ";
+  }
+  return words;
+}
+
+// Who is sent to the stranded train must find something of that name on his map.
+TEST(Texts, ObjectivesCallThingsByTheirNamesInFrenchToo) {
+  const Engine::Json english = Engine::ParseJson(*Engine::Assets::Text("texts/EN"));
+  const Engine::Json french = Engine::ParseJson(*Engine::Assets::Text("texts/FR"));
+  const auto holds = [](const Engine::Json& text, const Engine::Json& name) {
+    return WordsOf(text).find(WordsOf(name)) != std::string::npos;
+  };
+  int named = 0;
+  for (const auto& [key, objective] : english.items()) {
+    if (!key.starts_with("Objective_")) continue;
+    for (const auto& [nameKey, name] : english.items()) {
+      if (!nameKey.ends_with("_Name") || nameKey.starts_with("Offer_") || !holds(objective, name)) continue;
+      EXPECT_TRUE(holds(french[key], french[nameKey])) << key << ": " << french[key] << " lacks " << french[nameKey];
+      ++named;
+    }
+  }
+  EXPECT_GT(named, 0);
+}
+
 // Whoever changes such a cell changes the words, too.
 TEST(Texts, TellTheNumbersOfTheTables) {
   struct Told {
@@ -86,6 +117,7 @@ TEST(Texts, TellTheNumbersOfTheTables) {
                       {"Dialog_Planks_1", "Twelve logs in", "Sawpit1_Plank", "Recipe", "Wood:12"},
                       {"Dialog_Planks_1", "four planks out", "Sawpit1_Plank", "Output", "Plank:4"},
                       {"Dialog_Revolver_1", "Six shots", "Revolver", "AmmoQuantity", 6},
+                      {"HealthPack_Description", "50 health", "HealthPack", "HealAmount", 50},
                       {"Water_Description", "two skins", "Travel", "CostPerDay", 2},
                       {"Quest_Onboarding01_CraftAxe_Description", "two stones", "Axe", "Recipe", "Wood:4,Stone:2"}};
   const Engine::Json texts = Engine::ParseJson(*Engine::Assets::Text("texts/EN"));

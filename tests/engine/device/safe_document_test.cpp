@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 
 namespace Engine {
 namespace {
@@ -76,6 +77,28 @@ TEST_F(SafeDocuments, AreReadFromTheBetterCopyWhenBothAreDamaged) {
     EXPECT_EQ(DataFiles().Read(found.Damaged), odd);
   }
   EXPECT_EQ(DataFiles().Read("safe.json.damaged-1"), broken) << "it may have what the other lacks";
+}
+
+TEST_F(SafeDocuments, LoseNothingThatEitherOfTwoDamagedCopiesHas) {
+  Json large;
+  for (int i = 0; i < 100; ++i) large["Thing" + ToText(i)] = i;
+  safe_.Write(large);
+  const std::string whole = FirstCopy();
+  const auto flipped = [&](size_t place) { return std::string(whole).replace(place, 1, 1, whole[place] ^ 1); };
+  const auto erased = [&](size_t place) { return std::string(whole).replace(place, 300, 300, '\0'); };
+  const auto cut = [&](size_t place) { return whole.substr(0, place); };
+  for (const auto& [first, second, things] :
+       std::initializer_list<std::tuple<std::string, std::string, size_t>>{{flipped(200), flipped(1500), 100},
+                                                                           {erased(1500), erased(0), 100},
+                                                                           {cut(700), erased(100), 100},
+                                                                           {flipped(200), cut(1500), 100},
+                                                                           {cut(200), cut(1500), 92},
+                                                                           {cut(1500), cut(200), 92}}) {
+    DataFiles().Write("safe.json", first);
+    DataFiles().Write("safe.json.bak", second);
+    EXPECT_EQ(Read().Damaged.empty(), things == large.size());
+    EXPECT_EQ(read_.size(), things);
+  }
 }
 
 }  // namespace

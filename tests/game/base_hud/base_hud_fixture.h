@@ -3,6 +3,7 @@
 #include "engine/render/cameras/camera.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
@@ -45,7 +46,7 @@ class AtHome : public ScriptedGame {
   }
 
   static void Give(const std::string& id, int quantity) {
-    Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().GetResource(id), quantity);
+    Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().Resources.GetResource(id), quantity);
   }
   static int Owned(const std::string& id) { return Profile().Resources.GetQuantityByItemID(id); }
   static void PassMinutes(int minutes) {

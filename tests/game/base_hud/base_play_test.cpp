@@ -2,6 +2,8 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/main_currency_container.h"
@@ -76,7 +78,7 @@ TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
   const Building well = Own("Well_1", {4, 8});
   Give("Plank", 8);
   Give("Stone", 40);
-  Profile().Resources.Currencies.SetQuantity(MetaData().HardCurrency, 500);
+  Profile().Resources.Currencies.SetQuantity(MetaData().Resources.HardCurrency, 500);
   ComeHome();
 
   Play("tap " + Point(well) + "\nwait 0.5\ntap UpgradeButton\nwait 1");
@@ -188,7 +190,7 @@ TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding
   const Building sawpit = Own("Sawpit_1", {4, 8});
   Give("Wood", 20);
   ComeHome();
-  const auto recipes = MetaData().GetTransformationData(sawpit.get());
+  const auto recipes = MetaData().Recipes.GetTransformationData(sawpit.get());
   ASSERT_TRUE(Await(dynamic_cast<TransformBuildingInstance&>(*sawpit).AttemptTransform(*recipes.begin())));
   Play("wait for QueueSkipButton\nrun OpenMenu UpgradeMenu_Sawpit\nwait 1");
   EXPECT_TRUE(Reads("Wait until its work is done."));
@@ -317,7 +319,7 @@ TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
 TEST_F(AtHome, AWellThatCantBeEmptiedSaysThatTheWaterIsFull) {
   const Building well = Own("Well_1", {4, 8});
   ComeHome();
-  Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().WaterCurrency, 10'000);
+  Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().Resources.WaterCurrency, 10'000);
   Play("tap " + Point(well) + "\nwait for \"Your water storage is full.\" 1");
 }
 

@@ -1,5 +1,6 @@
 
 #include "fight_fixture.h"
+#include "game/data/tables/character_tables.h"
 #include "game/effects/code_built_effects.h"
 #include "game/profile/map/player_outing.h"
 #include "online_fixture.h"
@@ -77,7 +78,7 @@ TEST_F(Health, KeepsItsShareOfANewMaximum) {
   Hurt(dummy, health.Max() / 2);
   const float share = health.HealthRatio(), max = health.Max();
   health.ApplyOwnEffect(GameplayEffects::InitCharacterHealth(
-      *Data().GetCharacterByCategory(dummy.Data()->SubCategory(), 5, /*includePlayer=*/false)));
+      *Data().Characters.GetCharacterByCategory(dummy.Data()->SubCategory(), 5, /*includePlayer=*/false)));
   EXPECT_GT(health.Max(), max);
   EXPECT_FLOAT_EQ(health.HealthRatio(), share);
 

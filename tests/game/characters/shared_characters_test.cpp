@@ -6,6 +6,7 @@
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/network/client/net_connection.h"
@@ -188,7 +189,7 @@ TEST_F(SharedCharacters, AStrangersPlateIsToldTheColourOfHisFaction) {
   record->BackendID = hostPlayer_.Id();
   record->Faction = "tundra";
   PlayerDirectory().OnPlayerFetched.Raise(record);
-  EXPECT_EQ(hud.Color, MetaData().GetFaction("tundra")->Color());
+  EXPECT_EQ(hud.Color, MetaData().WorldMap.GetFaction("tundra")->Color());
 }
 
 TEST_F(SharedCharacters, ASnapshotReplacesTheOneBefore) {

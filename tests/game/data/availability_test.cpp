@@ -8,6 +8,10 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_info_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -61,7 +65,7 @@ class Availability : public TableFixture {
     return Initialized().GetTable<T>(table);
   }
   BuildingLimits LimitsOf(const char* subCategory) {
-    return metaData_->GetBuildingLimits(metaData_->GetCategory(subCategory));
+    return metaData_->Buildings.GetBuildingLimits(metaData_->GetCategory(subCategory));
   }
 
   // Common and enabled, unless the row says otherwise.
@@ -72,7 +76,7 @@ class Availability : public TableFixture {
       table.back().update(Engine::ParseJson(row));
     }
     Ship("CharacterWeaponData", Engine::PrintJson(table));
-    metaData_->weaponData = Read<WeaponData>("CharacterWeaponData");
+    metaData_->Items.weaponData = Read<WeaponData>("CharacterWeaponData");
   }
 
   Profile& profile_;
@@ -84,7 +88,7 @@ TEST_F(Availability, CountsBuildingsAgainstTheirLimits) {
       {"SubCategory": "Wall", "HQLevel": "3", "Max": "2"},
       {"SubCategory": "Wall", "HQLevel": "4", "Max": "9", "Enabled": "False"},
       {"SubCategory": "Tent", "HQLevel": "1", "Max": "5", "Enabled": "False"}])");
-  metaData_->buildingLimitData = Read<BuildingLimit>("BuildingLimit");
+  metaData_->Buildings.buildingLimitData = Read<BuildingLimit>("BuildingLimit");
   profile_.Buildings = {{"Wall", 7}};
   const auto limits = [](int count, int forLevel, int maximum, int next) {
     return BuildingLimits{count, forLevel, maximum, next};
@@ -95,8 +99,8 @@ TEST_F(Availability, CountsBuildingsAgainstTheirLimits) {
   EXPECT_EQ(LimitsOf("Wall"), limits(7, 2, 2, 0));
   profile_.Headquarters = 4;
   EXPECT_EQ(LimitsOf("Wall"), limits(7, 0, 2, 1)) << "above the last row there is no limit";
-  EXPECT_EQ(metaData_->GetBuildingLimit(metaData_->GetCategory("Wall"), 2), 2);
-  EXPECT_EQ(metaData_->GetBuildingLimit(metaData_->GetCategory("Wall"), 4), 0);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingLimit(metaData_->GetCategory("Wall"), 2), 2);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingLimit(metaData_->GetCategory("Wall"), 4), 0);
 }
 
 TEST_F(Availability, OffersBuildingsThatStillHaveRoom) {
@@ -110,8 +114,8 @@ TEST_F(Availability, OffersBuildingsThatStillHaveRoom) {
       {"ID": "Loose", "Level": "1"}])");
   Ship("BuildingLimit", R"([{"SubCategory": "Bed", "HQLevel": "1", "Max": "1"},
                             {"SubCategory": "Bed", "HQLevel": "2", "Max": "2"}])");
-  metaData_->buildingData = Read<HomebaseItemData>("BuildingData");
-  metaData_->buildingLimitData = Read<BuildingLimit>("BuildingLimit");
+  metaData_->Buildings.buildingData = Read<HomebaseItemData>("BuildingData");
+  metaData_->Buildings.buildingLimitData = Read<BuildingLimit>("BuildingLimit");
   const auto offers = [recipes = GetAvailableRecipes()] {
     std::string offers;
     for (const BuildingItemData& item : recipes) offers += item.ID() + (item.IsBuildable() ? "+ " : " ");
@@ -134,7 +138,7 @@ TEST_F(Availability, OffersTheNextResearchOfEachWeapon) {
       {"ID": "Club_01", "SubCategory": "Club", "Level": "1", "HQLevel": "1", "ArmoryLevel": "3"},
       {"ID": "Free_01", "SubCategory": "Free", "Level": "1"},
       {"ID": "Punch_01", "SubCategory": "Punch", "Level": "1", "ArmoryLevel": "1"}])");
-  metaData_->researchData = Read<ResearchData>("ResearchData");
+  metaData_->Recipes.researchData = Read<ResearchData>("ResearchData");
   profile_.BuildingLevels = {{"Armory", 1}};
   const auto offers = [research = GetAvailableResearch()] {
     std::string offers;
@@ -194,8 +198,8 @@ TEST_F(Availability, OffersToolsAsTheWorkbenchAllows) {
 TEST_F(Availability, OrdersTheTabsOfTheShop) {
   Ship("StoresData", R"([{"ID": "Last", "OrderID": "3"}, {"ID": "First", "OrderID": "1"}, {"ID": "Off", "OrderID": "0",
                           "Enabled": "False"}, {"ID": "Second", "OrderID": "1"}])");
-  metaData_->stores = Read<StoreInfoData>("StoresData");
-  const Table<StoreInfoData>& rows = *metaData_->stores;
+  metaData_->Prices.stores = Read<StoreInfoData>("StoresData");
+  const Table<StoreInfoData>& rows = *metaData_->Prices.stores;
   EXPECT_EQ(GetAvailableStores(), (std::vector{rows[1], rows[3], rows[0]}));
 }
 

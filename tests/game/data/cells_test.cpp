@@ -5,6 +5,7 @@
 #include "game/data/cells/table_converters.h"
 #include "game/data/enumerations/rarity.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/data/values/grid_occupancy.h"
 #include "game/data/values/typed_collections.h"
 #include "log_lines.h"
@@ -17,8 +18,9 @@ class Cells : public TableFixture {
  protected:
   Cells() {
     Ship("ResourceData", R"([{"ID": "Wood"}, {"ID": "Stone"}])");
-    metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
-    for (ResourceData* row : *metaData_->resourceData) metaData_->resourceDataDictionary.Add(row->ID(), row);
+    metaData_->Resources.resourceData = Initialized().GetTable<ResourceData>("ResourceData");
+    for (ResourceData* row : *metaData_->Resources.resourceData)
+      metaData_->Resources.resourceDataDictionary.Add(row->ID(), row);
     RegisterTableConverters(tables_);
     saves_.Register(std::make_unique<ResourceDictionaryConverter>());
     saves_.Register(std::make_unique<Vec3Conv>());
@@ -31,7 +33,7 @@ class Cells : public TableFixture {
   T ReadText(const std::string& cell) {
     return tables_.Read<T>(Engine::Json(cell));
   }
-  ResourceData* Resource(const char* id) { return metaData_->GetResource(id); }
+  ResourceData* Resource(const char* id) { return metaData_->Resources.GetResource(id); }
 
   Engine::Serializer tables_;
   Engine::Serializer saves_;

@@ -5,6 +5,7 @@
 #include "game/data/records/key_value_data.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/shops/price_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "record_columns.h"
 
 namespace Game {
@@ -15,10 +16,10 @@ class CraftingRecords : public RecordFixture {
   CraftingRecords() {
     Ship("ResourceData", R"([{"ID": "Wood"}, {"ID": "Stone"}])");
     for (ResourceData* row : *Initialized().GetTable<ResourceData>("ResourceData")) {
-      metaData_->resourceDataDictionary.Add(row->ID(), row);
+      metaData_->Resources.resourceDataDictionary.Add(row->ID(), row);
     }
   }
-  ResourceData* Resource(const char* id) { return metaData_->GetResource(id); }
+  ResourceData* Resource(const char* id) { return metaData_->Resources.GetResource(id); }
 };
 
 TEST_F(CraftingRecords, HaveTheirColumns) {

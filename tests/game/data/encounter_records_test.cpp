@@ -7,6 +7,8 @@
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/data/records/world/encounter_type_data.h"
 #include "game/data/records/world/loot_table_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "log_lines.h"
 #include "record_columns.h"
 
@@ -50,9 +52,9 @@ TEST_F(EncounterRecords, EncountersAreReadFromTheirTable) {
        "OverrideExploreEntry": "Wood:2", "FootStepWeathers": "Mud", "SprintWeathers": "Splashes"},
       {"ID": "Free", "OverrideExploreEntry": "", "FootStepWeathers": ""},
       {"ID": "Plain", "Name": "PLAIN"}])");
-  metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
-  ResourceData* wood = (*metaData_->resourceData)[0];
-  metaData_->resourceDataDictionary.Add("Wood", wood);
+  metaData_->Resources.resourceData = Initialized().GetTable<ResourceData>("ResourceData");
+  ResourceData* wood = (*metaData_->Resources.resourceData)[0];
+  metaData_->Resources.resourceDataDictionary.Add("Wood", wood);
   Table<EncounterData>& encounters = *metaData_->Database.GetTable<EncounterData>("EncounterData");
 
   EncounterData& camp = *encounters[0];
@@ -117,14 +119,15 @@ TEST_F(EncounterRecords, SpawnableEntitiesFitTheirBiomeOrAny) {
       {"ID": "Wolf", "Rarity": "Rare"},
       {"ID": "Wolf", "Rarity": "Common", "Biome": "Forest"},
       {"ID": "Wolf", "Rarity": "Rare", "Biome": "Tundra", "Enabled": "False"}])");
-  metaData_->encounterSpawnableEntities =
+  metaData_->Encounters.encounterSpawnableEntities =
       Initialized().GetTable<EncounterSpawnableEntityData>("EncounterSpawnableEntities");
-  const Table<EncounterSpawnableEntityData>& rows = *metaData_->encounterSpawnableEntities;
+  const Table<EncounterSpawnableEntityData>& rows = *metaData_->Encounters.encounterSpawnableEntities;
   using Found = std::vector<EncounterSpawnableEntityData*>;
-  EXPECT_EQ(metaData_->GetEncountersType("Wolf", BiomeType::Forest, Rarity::Rare), (Found{rows[0], rows[1]}));
-  EXPECT_EQ(metaData_->GetEncountersType("Wolf", BiomeType::Tundra, Rarity::Rare), (Found{rows[1]}));
-  EXPECT_EQ(metaData_->GetEncountersType("Wolf", BiomeType::Any, Rarity::Rare), (Found{rows[0], rows[1]}));
-  EXPECT_EQ(metaData_->GetEncountersType("Bear", BiomeType::Any, Rarity::Rare), Found{});
+  EXPECT_EQ(metaData_->Encounters.GetEncountersType("Wolf", BiomeType::Forest, Rarity::Rare),
+            (Found{rows[0], rows[1]}));
+  EXPECT_EQ(metaData_->Encounters.GetEncountersType("Wolf", BiomeType::Tundra, Rarity::Rare), (Found{rows[1]}));
+  EXPECT_EQ(metaData_->Encounters.GetEncountersType("Wolf", BiomeType::Any, Rarity::Rare), (Found{rows[0], rows[1]}));
+  EXPECT_EQ(metaData_->Encounters.GetEncountersType("Bear", BiomeType::Any, Rarity::Rare), Found{});
 
   LogLines log;
   EXPECT_EQ(rows[0]->GetRandomTemplate(), ResourcePath("Wolves/Grey"));
@@ -138,17 +141,17 @@ TEST_F(EncounterRecords, EncountersAreFoundForALevelAndARegion) {
       {"ID": "Camp", "MinimumPlayerLevel": "5", "MaximumPlayerLevel": "10", "RegionID": "North"},
       {"ID": "Cave", "MinimumPlayerLevel": "1", "MaximumPlayerLevel": "5", "RegionID": "South"},
       {"ID": "Old", "MinimumPlayerLevel": "1", "MaximumPlayerLevel": "50", "Enabled": "False"}])");
-  EXPECT_EQ(IDs(metaData_->GetEncounters()), "") << "before the load";
-  metaData_->encounterData = Initialized().GetTable<EncounterData>("EncounterData");
-  EXPECT_EQ(IDs(metaData_->GetEncounters()), "Camp Cave ");
-  EXPECT_EQ(IDs(metaData_->GetEncounters(true)), "Camp Cave Old ");
-  EXPECT_EQ(metaData_->GetEncounter("Old")->ID(), "Old") << "saved encounters need theirs, disabled or not";
-  EXPECT_EQ(metaData_->GetEncounter("old"), nullptr);
-  EXPECT_EQ(IDs(metaData_->GetEncountersForLevel(4)), "Cave ");
-  EXPECT_EQ(IDs(metaData_->GetEncountersForLevel(5)), "Camp Cave ");
-  EXPECT_EQ(IDs(metaData_->GetEncountersForLevel(10)), "Camp ");
-  EXPECT_EQ(IDs(metaData_->GetEncountersForLevel(11)), "");
-  EXPECT_EQ(IDs(metaData_->GetEncountersForRegion("South", 5)), "Cave ");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncounters()), "") << "before the load";
+  metaData_->Encounters.encounterData = Initialized().GetTable<EncounterData>("EncounterData");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncounters()), "Camp Cave ");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncounters(true)), "Camp Cave Old ");
+  EXPECT_EQ(metaData_->Encounters.GetEncounter("Old")->ID(), "Old") << "saved encounters need theirs, disabled or not";
+  EXPECT_EQ(metaData_->Encounters.GetEncounter("old"), nullptr);
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncountersForLevel(4)), "Cave ");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncountersForLevel(5)), "Camp Cave ");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncountersForLevel(10)), "Camp ");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncountersForLevel(11)), "");
+  EXPECT_EQ(IDs(metaData_->Encounters.GetEncountersForRegion("South", 5)), "Cave ");
 }
 
 TEST_F(EncounterRecords, TheLevelOfAnEncounterGradesIt) {
@@ -156,31 +159,33 @@ TEST_F(EncounterRecords, TheLevelOfAnEncounterGradesIt) {
   Ship("EncounterDifficultyRarity", R"([
       {"ID": "1", "EncounterLevel": "3", "ModuleDifficulty": "difficulty2", "Rarity": "Rare", "Cost": "Water:4"},
       {"ID": "2", "EncounterLevel": "4", "Rarity": "Epic", "Enabled": "False"}])");
-  metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
-  metaData_->resourceDataDictionary.Add("Water", (*metaData_->resourceData)[0]);
-  metaData_->encounterDifficultyRaritiesData =
+  metaData_->Resources.resourceData = Initialized().GetTable<ResourceData>("ResourceData");
+  metaData_->Resources.resourceDataDictionary.Add("Water", (*metaData_->Resources.resourceData)[0]);
+  metaData_->Encounters.encounterDifficultyRaritiesData =
       metaData_->Database.GetTable<EncounterDifficultyRarity>("EncounterDifficultyRarity");
-  EXPECT_EQ(metaData_->GetEncounterRarityByEncounterLevel(3), Rarity::Rare);
-  EXPECT_EQ(metaData_->GetModuleDifficultyByEncounterLevel(3), EncounterDifficulty::difficulty2);
-  EXPECT_EQ(&metaData_->GetExploreCost(3), &(*metaData_->encounterDifficultyRaritiesData)[0]->Cost());
+  EXPECT_EQ(metaData_->Encounters.GetEncounterRarityByEncounterLevel(3), Rarity::Rare);
+  EXPECT_EQ(metaData_->Encounters.GetModuleDifficultyByEncounterLevel(3), EncounterDifficulty::difficulty2);
+  EXPECT_EQ(&metaData_->Encounters.GetExploreCost(3),
+            &(*metaData_->Encounters.encounterDifficultyRaritiesData)[0]->Cost());
 
   LogLines log;
-  EXPECT_EQ(metaData_->GetEncounterRarityByEncounterLevel(4), Rarity::None);
-  EXPECT_EQ(metaData_->GetModuleDifficultyByEncounterLevel(4), EncounterDifficulty::none);
-  EXPECT_TRUE(metaData_->GetExploreCost(4).empty());
+  EXPECT_EQ(metaData_->Encounters.GetEncounterRarityByEncounterLevel(4), Rarity::None);
+  EXPECT_EQ(metaData_->Encounters.GetModuleDifficultyByEncounterLevel(4), EncounterDifficulty::none);
+  EXPECT_TRUE(metaData_->Encounters.GetExploreCost(4).empty());
   EXPECT_EQ(log.lines, (std::vector<std::string>{
                            "Rarity not found for encounter level 4", "ModuleDifficulty not found for encounter level 4",
                            "Cannot find encounter difficulty rarity data for encounter level:[4]"}));
 }
 
 TEST_F(EncounterRecords, TheDifferenceOfLevelsHasAConfiguration) {
-  EXPECT_EQ(metaData_->GetEncounterDeltaLevelConfig(1).Difficulty(), EncounterDifficulty::none) << "without a table";
+  EXPECT_EQ(metaData_->Encounters.GetEncounterDeltaLevelConfig(1).Difficulty(), EncounterDifficulty::none)
+      << "without a table";
   Ship("EncounterDeltaLevelConfig", R"([{"Delta": "-2"}, {"Delta": "0"}, {"Delta": "2"}])");
-  metaData_->encounterDeltaLevelConfigs =
+  metaData_->Encounters.encounterDeltaLevelConfigs =
       Initialized().GetTable<EncounterDeltaLevelConfig>("EncounterDeltaLevelConfig");
   const std::pair<int, int> cases[] = {{-2, -2}, {0, 0}, {2, 2}, {5, 2}, {-5, -2}, {1, -2}};
   for (const auto& [delta, expected] : cases) {
-    EXPECT_EQ(metaData_->GetEncounterDeltaLevelConfig(delta).Delta(), expected) << delta;
+    EXPECT_EQ(metaData_->Encounters.GetEncounterDeltaLevelConfig(delta).Delta(), expected) << delta;
   }
 }
 
@@ -189,14 +194,14 @@ TEST_F(EncounterRecords, BaseDefencesHaveWavesOfEnemies) {
   Ship("Siege", R"([{"ID": "1", "Enemies": "Ghoul,Witch", "EnemyCount": "5,1", "TimerNextWave": "30"}])");
   Database& database = Initialized();
   database.GetTable<BaseDefenseEnemyData>("BaseDefenseEnemyData");
-  metaData_->allWaves.Add("Siege", database.GetTable<BaseDefenseWaveData>("Siege"));
-  const BaseDefenseWaveData& wave = *(*metaData_->GetBaseDefenseWaves("Siege"))[0];
+  metaData_->Encounters.allWaves.Add("Siege", database.GetTable<BaseDefenseWaveData>("Siege"));
+  const BaseDefenseWaveData& wave = *(*metaData_->Encounters.GetBaseDefenseWaves("Siege"))[0];
   EXPECT_EQ(wave.Enemies(), (std::vector<std::string>{"Ghoul", "Witch"}));
   EXPECT_EQ(wave.EnemyCount(), (std::vector{5, 1}));
-  EXPECT_EQ(metaData_->GetBaseDefenseWaves("Quiet"), nullptr);
-  EXPECT_EQ(metaData_->GetBaseDefenseEnemyPrefab("Ghoul"), "Enemies/Ghoul");
+  EXPECT_EQ(metaData_->Encounters.GetBaseDefenseWaves("Quiet"), nullptr);
+  EXPECT_EQ(metaData_->Encounters.GetBaseDefenseEnemyPrefab("Ghoul"), "Enemies/Ghoul");
   LogLines log;
-  EXPECT_EQ(metaData_->GetBaseDefenseEnemyPrefab("Witch"), "");
+  EXPECT_EQ(metaData_->Encounters.GetBaseDefenseEnemyPrefab("Witch"), "");
   EXPECT_EQ(log.lines.size(), 1u);
 }
 

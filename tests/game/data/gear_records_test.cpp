@@ -2,6 +2,7 @@
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_data_control.h"
 #include "game/data/records/items/gear_variant_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/effects/tags/gameplay_tags.h"
 #include "table_fixture.h"
 
@@ -20,7 +21,7 @@ class GearRecords : public TableFixture {
     Ship("Loose",
          R"([{"ID": "A", "Level": 1, "VariantTags": "Look.Red", "MaxHealthAdded": 5}, {"ID": "B", "Level": 50}])");
     Ship("Lost", R"([{"ID": "A", "VariantTags": "Look.Green"}])");
-    metaData_->gearVariantData =
+    metaData_->Items.gearVariantData =
         Initialized().GetDictionary<GearVariantData>("GearVariantData", &GearVariantData::GameplayTag);
   }
   static std::string Variants(const GearData& gear) {
@@ -31,11 +32,12 @@ class GearRecords : public TableFixture {
 };
 
 TEST_F(GearRecords, GrowAndLookAsTheirTagsSay) {
-  metaData_->gearData = GenerateGearData(metaData_->Database, LoadScalingTable(metaData_->Database, "GearScaling"),
-                                         *metaData_->Database.GetTable<GearDataControl>("GearDataControl"));
-  const GearData& cap = *metaData_->GetGear("Cap_02");
+  metaData_->Items.gearData =
+      GenerateGearData(metaData_->Database, LoadScalingTable(metaData_->Database, "GearScaling"),
+                       *metaData_->Database.GetTable<GearDataControl>("GearDataControl"));
+  const GearData& cap = *metaData_->Items.GetGear("Cap_02");
   EXPECT_EQ(cap.MaxHealthAdded(), 11) << "in single precision, ten times 1.1 is no more than that";
-  EXPECT_EQ(metaData_->GetGear("Hood_02")->MaxHealthAdded(), 11) << "unlike a weapon's damage, any trace counts";
+  EXPECT_EQ(metaData_->Items.GetGear("Hood_02")->MaxHealthAdded(), 11) << "unlike a weapon's damage, any trace counts";
   EXPECT_EQ(cap.GearSlot(), metaData_->GetCategory("Head"));
   EXPECT_EQ(Variants(cap), "Look.Blue: Look.Red:Red ");
 }

@@ -1,5 +1,6 @@
 #include "game/data/records/items/item_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "record_columns.h"
 
 namespace Game {
@@ -37,7 +38,8 @@ TEST_F(ItemRecords, TellWhatCanBeDoneWithThem) {
       {R"("UpgradeRecipeSubCategory": "A")", &ResourceData::IsUpgradable},
       {R"("RepairRecipeSubCategory": "A")", &ResourceData::IsRepairable},
       {R"("RecycleRecipeSubCategory": "A")", &ResourceData::IsRecyclable}};
-  metaData_->resourceDataDictionary.Add("Wood", const_cast<ResourceData*>(&Read<ResourceData>(R"({"ID": "Wood"})")));
+  metaData_->Resources.resourceDataDictionary.Add("Wood",
+                                                  const_cast<ResourceData*>(&Read<ResourceData>(R"({"ID": "Wood"})")));
   for (const auto& [cell, answer] : answers) {
     const auto& item = Read<ResourceData>("{" + std::string(cell) + "}");
     for (const auto& [otherCell, other] : answers) EXPECT_EQ((item.*other)(), cell == otherCell) << cell << otherCell;

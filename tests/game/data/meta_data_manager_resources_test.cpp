@@ -1,5 +1,6 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -13,7 +14,7 @@ class ResourceLookups : public TableFixture {
         {"ID": "Ash", "Category": "Resource", "SubCategory": "Raw", "Enabled": "False"},
         {"ID": "Plank", "Category": "Resource", "SubCategory": "Refined"},
         {"ID": "Gold", "Category": "Currency"}])");
-    metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
+    metaData_->Resources.resourceData = Initialized().GetTable<ResourceData>("ResourceData");
   }
 
   static std::string IDs(const Rows<ResourceData>& resources) {
@@ -25,21 +26,21 @@ class ResourceLookups : public TableFixture {
 };
 
 TEST_F(ResourceLookups, FindEnabledOnes) {
-  EXPECT_EQ(IDs(metaData_->GetResources()), "Wood Plank Gold ");
-  EXPECT_EQ(IDs(metaData_->GetResourcesByCategory(Category("Resource"))), "Wood Plank ");
-  EXPECT_EQ(IDs(metaData_->GetResourcesByCategory("Resource")), "Wood Plank ");
-  EXPECT_EQ(IDs(metaData_->GetResourcesBySubCategory(Category("Raw"))), "Wood ");
-  EXPECT_EQ(IDs(metaData_->GetResourcesBySubCategory("Refined")), "Plank ");
-  EXPECT_EQ(IDs(metaData_->GetResourcesBySubCategory("Unheard of")), "") << "nor those without a subcategory";
-  EXPECT_EQ(metaData_->GetFirstResourceByCategory("Currency")->ID(), "Gold");
-  EXPECT_EQ(metaData_->GetFirstResourceByCategory("Unheard of"), nullptr);
-  EXPECT_EQ(metaData_->GetResourceByIDOrLocName("Timber")->ID(), "Wood");
-  EXPECT_EQ(metaData_->GetResourceByIDOrLocName("Ash"), nullptr);
+  EXPECT_EQ(IDs(metaData_->Resources.GetResources()), "Wood Plank Gold ");
+  EXPECT_EQ(IDs(metaData_->Resources.GetResourcesByCategory(Category("Resource"))), "Wood Plank ");
+  EXPECT_EQ(IDs(metaData_->Resources.GetResourcesByCategory("Resource")), "Wood Plank ");
+  EXPECT_EQ(IDs(metaData_->Resources.GetResourcesBySubCategory(Category("Raw"))), "Wood ");
+  EXPECT_EQ(IDs(metaData_->Resources.GetResourcesBySubCategory("Refined")), "Plank ");
+  EXPECT_EQ(IDs(metaData_->Resources.GetResourcesBySubCategory("Unheard of")), "") << "nor those without a subcategory";
+  EXPECT_EQ(metaData_->Resources.GetFirstResourceByCategory("Currency")->ID(), "Gold");
+  EXPECT_EQ(metaData_->Resources.GetFirstResourceByCategory("Unheard of"), nullptr);
+  EXPECT_EQ(metaData_->Resources.GetResourceByIDOrLocName("Timber")->ID(), "Wood");
+  EXPECT_EQ(metaData_->Resources.GetResourceByIDOrLocName("Ash"), nullptr);
 }
 
 TEST_F(ResourceLookups, FollowTheTable) {
-  const Rows<ResourceData> raw = metaData_->GetResourcesBySubCategory("Raw");
-  Table<ResourceData>& table = *metaData_->resourceData;
+  const Rows<ResourceData> raw = metaData_->Resources.GetResourcesBySubCategory("Raw");
+  Table<ResourceData>& table = *metaData_->Resources.resourceData;
   table[0]->SetEnabled(false);
   table[1]->SetEnabled(true);
   EXPECT_EQ(IDs(raw), "Ash ");
@@ -50,9 +51,9 @@ TEST_F(ResourceLookups, FollowTheTable) {
   }
   EXPECT_EQ(IDs(raw), "Ash Ash ");
 
-  metaData_->resourceData = nullptr;
-  EXPECT_EQ(IDs(metaData_->GetResources()), "") << "before the load there are none";
-  EXPECT_EQ(metaData_->GetResourceByIDOrLocName("Wood"), nullptr);
+  metaData_->Resources.resourceData = nullptr;
+  EXPECT_EQ(IDs(metaData_->Resources.GetResources()), "") << "before the load there are none";
+  EXPECT_EQ(metaData_->Resources.GetResourceByIDOrLocName("Wood"), nullptr);
 }
 
 }  // namespace

@@ -6,6 +6,9 @@
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/quests/season_data.h"
 #include "game/data/records/settings_data.h"
+#include "game/data/tables/character_tables.h"
+#include "game/data/tables/presentation_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/effects/tags/gameplay_tags.h"
 #include "record_columns.h"
 
@@ -44,8 +47,8 @@ TEST_F(QuestRecords, AreReadFromTheirTables) {
   EXPECT_FALSE(first.AutoClaimOnTimerExpire());
   EXPECT_TRUE(quests[1]->AutoClaimOnTimerExpire());
 
-  metaData_->requirementTypeData = metaData_->Database.GetTable<RequirementTypeData>("RequirementTypeData");
-  const RequirementTypeData* crafting = metaData_->GetRequirementType(EObjectiveType::CraftItem);
+  metaData_->Quests.requirementTypeData = metaData_->Database.GetTable<RequirementTypeData>("RequirementTypeData");
+  const RequirementTypeData* crafting = metaData_->Quests.GetRequirementType(EObjectiveType::CraftItem);
   ASSERT_NE(crafting, nullptr);
   EXPECT_EQ(crafting->ID(), "CraftItem") << "named after its type";
   EXPECT_EQ(metaData_->Database.GetObjectAs<RequirementTypeData>("CraftItem"), crafting);
@@ -55,12 +58,12 @@ TEST_F(QuestRecords, ShowAHintOnceForEachRequirementOfALevel) {
   Ship("MetaQuestData", R"([{"ID": "Off", "Enabled": "False"}, {"ID": "Other"}])");
   Ship("MetaRequirements", R"([{"ID": "1", "HQLevel": "3", "ShowInfo": "True"}, {"ID": "2", "HQLevel": "3"}])");
   Database& database = Initialized();
-  metaData_->questData = database.GetTable<QuestData>("MetaQuestData");
+  metaData_->Quests.questData = database.GetTable<QuestData>("MetaQuestData");
   const Table<RequirementData>& rows = *database.GetTable<RequirementData>("MetaRequirements");
-  QuestData* off = (*metaData_->questData)[0];
+  QuestData* off = (*metaData_->Quests.questData)[0];
   off->SetRequirementData({rows[0], rows[1], rows[0]});
-  EXPECT_EQ(metaData_->GetGrimoireQuestData(3), (std::vector<QuestData*>{off, off}));
-  EXPECT_EQ(metaData_->GetQuestData("Off"), nullptr);
+  EXPECT_EQ(metaData_->Quests.GetGrimoireQuestData(3), (std::vector<QuestData*>{off, off}));
+  EXPECT_EQ(metaData_->Quests.GetQuestData("Off"), nullptr);
 }
 
 TEST_F(QuestRecords, SpeechIsFoundByTheTagsAboveIt) {
@@ -68,13 +71,13 @@ TEST_F(QuestRecords, SpeechIsFoundByTheTagsAboveIt) {
   GameplayEffects::GameplayTags::RegisterTag("Event.Won");
   Ship("SpeechCues",
        R"([{"ID": "Event.Won", "CooldownTag": "Event.Hurt"}, {"ID": "Event.Hurt"}, {"ID": "Event.Hurt.Badly"}])");
-  metaData_->speechCueData = Initialized().GetTable<SpeechCueData>("SpeechCues");
+  metaData_->Characters.speechCueData = Initialized().GetTable<SpeechCueData>("SpeechCues");
   std::vector<std::string> found;
-  for (const SpeechCueData* cue : metaData_->FindSpeechData(hurt)) found.push_back(cue->ID());
+  for (const SpeechCueData* cue : metaData_->Characters.FindSpeechData(hurt)) found.push_back(cue->ID());
   EXPECT_EQ(found, (std::vector<std::string>{"Event.Hurt", "Event.Hurt.Badly"}));
-  EXPECT_EQ((*metaData_->speechCueData)[0]->CooldownTag().Name(), "Event.Hurt");
-  EXPECT_EQ((*metaData_->speechCueData)[2]->CooldownTag().Name(), "Event.Hurt.Badly");
-  EXPECT_EQ((*metaData_->speechCueData)[2]->Duration(), 2);
+  EXPECT_EQ((*metaData_->Characters.speechCueData)[0]->CooldownTag().Name(), "Event.Hurt");
+  EXPECT_EQ((*metaData_->Characters.speechCueData)[2]->CooldownTag().Name(), "Event.Hurt.Badly");
+  EXPECT_EQ((*metaData_->Characters.speechCueData)[2]->Duration(), 2);
 }
 
 TEST_F(QuestRecords, AppearanceFollowsTheNameOfTheRow) {
@@ -83,9 +86,9 @@ TEST_F(QuestRecords, AppearanceFollowsTheNameOfTheRow) {
   Ship("RarityData", R"([{"ID": "Epic", "StringIDColor": "#FF0000", "EncounterComponentColor": ""}, {"ID": "Odd"}])");
   Ship("RarityConstants", R"([{"ID": "rare", "RarityConstant": "0.1"}])");
   Database& database = Initialized();
-  metaData_->targetOutlineData = database.GetTable<OutlineData>("TargetOutline");
-  EXPECT_EQ(metaData_->GetTargetWidth("Enemy"), 3);
-  EXPECT_EQ(metaData_->GetTargetColor("Chest"), (Engine::Color{1, 0, 0, 0.5f}));
+  metaData_->Presentation.targetOutlineData = database.GetTable<OutlineData>("TargetOutline");
+  EXPECT_EQ(metaData_->Presentation.GetTargetWidth("Enemy"), 3);
+  EXPECT_EQ(metaData_->Presentation.GetTargetColor("Chest"), (Engine::Color{1, 0, 0, 0.5f}));
 
   const Table<RarityData>& rarities = *database.GetTable<RarityData>("RarityData");
   EXPECT_EQ(rarities[0]->Rarity(), Rarity::Epic);

@@ -2,6 +2,8 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "table_fixture.h"
 
@@ -32,27 +34,28 @@ TEST_F(RecipeLookups, FollowTheItem) {
   Ship("UpgradeData", R"([{"SubCategory": "Blades", "Level": "2"}, {"SubCategory": "Blades", "Level": "3"}])");
   Database& database = Initialized();
   database.GetTable<ResourceData>("ResourceData");
-  metaData_->repairData = database.GetTable<RepairData>("RepairData");
-  metaData_->recycleData = database.GetTable<RecycleData>("RecycleData");
-  metaData_->UpgradeData = database.GetTable<UpgradeData>("UpgradeData");
+  metaData_->Recipes.repairData = database.GetTable<RepairData>("RepairData");
+  metaData_->Recipes.recycleData = database.GetTable<RecycleData>("RecycleData");
+  metaData_->Recipes.UpgradeData = database.GetTable<UpgradeData>("UpgradeData");
   const auto make = [&](const char* id) {
     return UsableItemInstance::Make<UsableItemInstance>(*database.GetObjectAs<ResourceData>(id), 1);
   };
 
   const auto sword = make("Sword_02");
-  EXPECT_EQ(metaData_->GetRepairData(*sword), (*metaData_->repairData)[2]);
-  EXPECT_EQ(metaData_->GetRecycleData(*sword), (*metaData_->recycleData)[1]);
-  EXPECT_EQ(metaData_->GetUpgradeItemData(*sword), (*metaData_->UpgradeData)[1]);
-  EXPECT_EQ(metaData_->GetUpgradeItemData(*make("Sword_03")), nullptr) << "it has reached its last level";
-  EXPECT_EQ(metaData_->GetRepairData(*make("Rope")), nullptr) << "nor does it take the recipe without a subcategory";
-  EXPECT_EQ(metaData_->GetRepairData(UsableItemInstance()), nullptr) << "its record is gone";
+  EXPECT_EQ(metaData_->Recipes.GetRepairData(*sword), (*metaData_->Recipes.repairData)[2]);
+  EXPECT_EQ(metaData_->Recipes.GetRecycleData(*sword), (*metaData_->Recipes.recycleData)[1]);
+  EXPECT_EQ(metaData_->Recipes.GetUpgradeItemData(*sword), (*metaData_->Recipes.UpgradeData)[1]);
+  EXPECT_EQ(metaData_->Recipes.GetUpgradeItemData(*make("Sword_03")), nullptr) << "it has reached its last level";
+  EXPECT_EQ(metaData_->Recipes.GetRepairData(*make("Rope")), nullptr)
+      << "nor does it take the recipe without a subcategory";
+  EXPECT_EQ(metaData_->Recipes.GetRepairData(UsableItemInstance()), nullptr) << "its record is gone";
 }
 
 TEST_F(RecipeLookups, FollowTheBuilding) {
   Ship("TransformationData", R"([{"SubCategory": "Sawmill"}, {"SubCategory": "Forge"}, {"SubCategory": "Sawmill"}])");
-  metaData_->TransformationData = Initialized().GetTable<TransformationData>("TransformationData");
+  metaData_->Recipes.TransformationData = Initialized().GetTable<TransformationData>("TransformationData");
   const auto countOf = [&](const IOwnedBuilding* building) {
-    return std::ranges::distance(metaData_->GetTransformationData(building));
+    return std::ranges::distance(metaData_->Recipes.GetTransformationData(building));
   };
   OwnedBuilding sawmill;
   sawmill.subCategory = metaData_->GetCategory("Sawmill");
@@ -64,16 +67,16 @@ TEST_F(RecipeLookups, FindBuildingsByIdentifierAndByTheNameThatIsShown) {
   ShipTexts("EN", R"({"Wall": "Palisade"})");
   Ship("BuildingData", R"([{"SubCategory": "Wall", "Category": "Structure", "Level": "1", "Enabled": "False"},
                            {"Level": "1"}, {"SubCategory": "Wall", "Category": "Structure", "Level": "1"}])");
-  EXPECT_EQ(metaData_->GetBuildingBySubCategory("Wall", 1), nullptr) << "before the load";
-  metaData_->buildingData = Initialized().GetTable<HomebaseItemData>("BuildingData");
-  HomebaseItemData* wall = (*metaData_->buildingData)[2];
-  EXPECT_EQ(metaData_->GetBuildingBySubCategory("Wall", 1), wall);
-  EXPECT_EQ(metaData_->GetBuildingBySubCategory("Palisade", 1), wall);
-  EXPECT_EQ(metaData_->GetBuildingBySubCategory(metaData_->GetCategory("Wall"), 1), wall);
-  EXPECT_EQ(metaData_->GetBuildingByCategory("Structure", 1), wall);
-  EXPECT_EQ(metaData_->GetBuildingByCategory(metaData_->GetCategory("Structure"), 1), wall);
-  EXPECT_EQ(metaData_->GetBuildingBySubCategory("Wall", 2), nullptr);
-  EXPECT_EQ(metaData_->GetBuildingDataBySubCategory(metaData_->GetCategory("Wall")).size(), 2u);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingBySubCategory("Wall", 1), nullptr) << "before the load";
+  metaData_->Buildings.buildingData = Initialized().GetTable<HomebaseItemData>("BuildingData");
+  HomebaseItemData* wall = (*metaData_->Buildings.buildingData)[2];
+  EXPECT_EQ(metaData_->Buildings.GetBuildingBySubCategory("Wall", 1), wall);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingBySubCategory("Palisade", 1), wall);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingBySubCategory(metaData_->GetCategory("Wall"), 1), wall);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingByCategory("Structure", 1), wall);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingByCategory(metaData_->GetCategory("Structure"), 1), wall);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingBySubCategory("Wall", 2), nullptr);
+  EXPECT_EQ(metaData_->Buildings.GetBuildingDataBySubCategory(metaData_->GetCategory("Wall")).size(), 2u);
 }
 
 }  // namespace

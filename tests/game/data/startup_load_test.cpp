@@ -5,6 +5,11 @@
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/requirement_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -57,15 +62,15 @@ TEST_F(StartupLoad, JoinsWhatBelongsTogether) {
   Ship("GearDataControl", R"([{"ID": "Cap", "Rarity": "Common", "StartLevel": 1, "EndLevel": 1}])");
   Run(60);
   std::string equipment;
-  for (const UsableItemData* item : *metaData_->EquipementData) equipment += item->ID() + " ";
+  for (const UsableItemData* item : *metaData_->Items.EquipementData) equipment += item->ID() + " ";
   EXPECT_EQ(equipment, "Axe_01 Claw Cap_01 ");
-  EXPECT_EQ(metaData_->HardCurrency->ID(), "Ruby");
-  EXPECT_EQ(metaData_->FoodCurrency->ID(), "Dust") << "no subcategory fits a role that the data leaves out";
-  EXPECT_EQ((*metaData_->levelDifferenceModifierData)[0]->LevelDifference(), 10);
-  EXPECT_EQ((*metaData_->questData)[0]->RequirementData().size(), 2u);
-  EXPECT_EQ((*metaData_->questData)[1]->RequirementData().size(), 0u);
-  EXPECT_TRUE(metaData_->allWaves.Contains("Raid"));
-  EXPECT_FALSE(metaData_->allWaves.Contains("Siege"));
+  EXPECT_EQ(metaData_->Resources.HardCurrency->ID(), "Ruby");
+  EXPECT_EQ(metaData_->Resources.FoodCurrency->ID(), "Dust") << "no subcategory fits a role that the data leaves out";
+  EXPECT_EQ((*metaData_->Effects.levelDifferenceModifierData)[0]->LevelDifference(), 10);
+  EXPECT_EQ((*metaData_->Quests.questData)[0]->RequirementData().size(), 2u);
+  EXPECT_EQ((*metaData_->Quests.questData)[1]->RequirementData().size(), 0u);
+  EXPECT_TRUE(metaData_->Encounters.allWaves.Contains("Raid"));
+  EXPECT_FALSE(metaData_->Encounters.allWaves.Contains("Siege"));
   EXPECT_NE(std::ranges::find(metaData_->MissingTables, "BuildingData"), metaData_->MissingTables.end());
   EXPECT_EQ(std::ranges::find(metaData_->MissingTables, "Siege"), metaData_->MissingTables.end()) << "it may yet come";
 }

@@ -5,6 +5,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/loot_table_data.h"
+#include "game/data/tables/draw_tables.h"
 #include "record_columns.h"
 
 namespace Game {
@@ -124,8 +125,8 @@ TEST_F(StoreItems, TellTheRaritiesThatGachasMayGive) {
                         {"ID": "Hats", "Weight": "-1"}])");
   Database& database = Initialized();
   database.GetTable<ResourceData>("ResourceData");
-  metaData_->MetaLootTableDatas = database.GetTable<MetaLootTableData>("MetaLootTable");
-  metaData_->LootTableDatas = database.GetTable<LootTableData>("LootTable");
+  metaData_->Draws.MetaLootTableDatas = database.GetTable<MetaLootTableData>("MetaLootTable");
+  metaData_->Draws.LootTableDatas = database.GetTable<LootTableData>("LootTable");
   StoreData offer;
   EXPECT_TRUE(offer.GetCombinedDropRatesByRarity(0).empty());
   offer.SetGuaranteeItems({Item(R"({"ID": "Box", "Category": "Gacha"})"), Item(R"({"ID": "Bag", "Category": "Gacha"})"),

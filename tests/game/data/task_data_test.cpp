@@ -1,5 +1,6 @@
 #include "game/data/records/quests/task_data.h"
 
+#include "game/data/tables/presentation_tables.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -13,8 +14,8 @@ TEST_F(TaskRecords, AreReadFromTheirTable) {
        "DependsOn": "LoginTask", "type": "priority", "AutoComplete": "True"},
       {"ID": "FetchProfileTask", "type": "urgent"}])");
   Initialized();
-  const Table<TaskData>& tasks = metaData_->GetTasksTable();
-  EXPECT_EQ(&metaData_->GetTasksTable(), &tasks);
+  const Table<TaskData>& tasks = metaData_->Presentation.GetTasksTable();
+  EXPECT_EQ(&metaData_->Presentation.GetTasksTable(), &tasks);
   ASSERT_EQ(tasks.size(), 2u);
   EXPECT_EQ(tasks[0]->Priority(), 3);
   EXPECT_EQ(tasks[0]->DelayBeforeStart(), 10);

@@ -3,6 +3,7 @@
 #include "game/data/records/weapons/weapon_class_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_data_control.h"
+#include "game/data/tables/item_tables.h"
 #include "record_columns.h"
 
 namespace Game {
@@ -17,13 +18,13 @@ class WeaponRecords : public RecordFixture {
     Ship("WeaponDataControl", "[" + controlRows + "]");
     metaData_->Database.Reset();
     Database& database = Initialized();
-    metaData_->weaponData = GenerateWeaponData(database, LoadScalingTable(database, "WeaponScaling"),
-                                               *database.GetTable<WeaponDataControl>("WeaponDataControl"));
+    metaData_->Items.weaponData = GenerateWeaponData(database, LoadScalingTable(database, "WeaponScaling"),
+                                                     *database.GetTable<WeaponDataControl>("WeaponDataControl"));
   }
   // "Axe_01:10 Axe_02:12 "
   std::string Damages() const {
     std::string text;
-    for (const WeaponData* weapon : metaData_->GetWeaponsData()) {
+    for (const WeaponData* weapon : metaData_->Items.GetWeaponsData()) {
       text += Engine::Format("{0}:{1} ", weapon->ID(), weapon->Damage());
     }
     return text;
@@ -57,11 +58,11 @@ TEST_F(WeaponRecords, GrowFromLevelToLevel) {
       {"ID": "None", "StartLevel": 2, "EndLevel": 1},
       {"ID": "Axe", "StartLevel": 9, "EndLevel": 10, "Rarity": "Common", "ItemType": "Tool", "Damage": 10})");
   EXPECT_EQ(Damages(), "Bat_01:10 Bat_02:12 Bat_03:14 Saw_01:10 Saw_02:10 Saw_03:20 Axe_09:10 Axe_10:10 ");
-  EXPECT_EQ(metaData_->GetWeapon("Bat_03")->MinDamage(), 6) << "each level rounds, and the next grows from that";
-  EXPECT_EQ(metaData_->GetWeapon("Saw_03")->Range(), 2);
-  EXPECT_EQ(metaData_->GetWeapon("Saw_03")->Level(), 3);
-  EXPECT_TRUE(metaData_->GetWeapon("Bat_01")->Enabled());
-  EXPECT_FALSE(SameRecord(metaData_->GetWeapon("Bat_01"), metaData_->GetWeapon("Bat_02")));
+  EXPECT_EQ(metaData_->Items.GetWeapon("Bat_03")->MinDamage(), 6) << "each level rounds, and the next grows from that";
+  EXPECT_EQ(metaData_->Items.GetWeapon("Saw_03")->Range(), 2);
+  EXPECT_EQ(metaData_->Items.GetWeapon("Saw_03")->Level(), 3);
+  EXPECT_TRUE(metaData_->Items.GetWeapon("Bat_01")->Enabled());
+  EXPECT_FALSE(SameRecord(metaData_->Items.GetWeapon("Bat_01"), metaData_->Items.GetWeapon("Bat_02")));
 }
 
 TEST_F(WeaponRecords, NameTheRowThatCannotGrow) {

@@ -3,6 +3,8 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "record_columns.h"
 
 namespace Game {
@@ -27,31 +29,33 @@ TEST_F(WorldMapRecords, RegionsKeepTheirOwnChanceUntilAQuestOverridesIt) {
   Ship("RegionData", R"([
       {"ID": "North", "EncounterChancePercent": "12.5", "InitialState": "locked", "CanSpawnEncounters": "True"},
       {"ID": "Closed", "Enabled": "False"}])");
-  metaData_->regionData = Initialized().GetTable<MapRegionData>("RegionData");
-  const MapRegionData* north = metaData_->GetRegionData("North");
+  metaData_->WorldMap.regionData = Initialized().GetTable<MapRegionData>("RegionData");
+  const MapRegionData* north = metaData_->WorldMap.GetRegionData("North");
   EXPECT_EQ(north->EncounterChancePercent(), 12.5f);
   EXPECT_EQ(north->EncounterChancePercentOverride(), -1);
   EXPECT_EQ(north->InitialState(), RegionState::locked);
-  EXPECT_EQ(metaData_->GetRegionData("Closed"), nullptr);
-  EXPECT_EQ(metaData_->GetRegions().size(), 1u);
+  EXPECT_EQ(metaData_->WorldMap.GetRegionData("Closed"), nullptr);
+  EXPECT_EQ(metaData_->WorldMap.GetRegions().size(), 1u);
 }
 
 TEST_F(WorldMapRecords, TravelCostsWaterForEachDay) {
-  EXPECT_TRUE(metaData_->GetTravelCost(100).empty()) << "without a map nobody travels";
+  EXPECT_TRUE(metaData_->WorldMap.GetTravelCost(100).empty()) << "without a map nobody travels";
   Ship("ResourceData", R"([{"ID": "Water"}])");
   Ship("WorldMapTravelData",
        R"([{"ID": "1", "CostPerDay": "3", "DayDistanceValue": "100"}, {"ID": "2", "CostPerDay": 2}])");
-  metaData_->WaterCurrency = (*Initialized().GetTable<ResourceData>("ResourceData"))[0];
+  metaData_->Resources.WaterCurrency = (*Initialized().GetTable<ResourceData>("ResourceData"))[0];
   const Table<WorldMapTravelData>& travels = *metaData_->Database.GetTable<WorldMapTravelData>("WorldMapTravelData");
-  metaData_->WorldMapTravelData = travels[0];
+  metaData_->WorldMap.WorldMapTravelData = travels[0];
   const std::pair<float, int> cases[] = {{0, 3}, {149, 3}, {150, 6}, {1000, 30}};
   for (const auto& [distance, water] : cases) {
-    EXPECT_EQ(metaData_->GetTravelCost(distance).Quantity(metaData_->WaterCurrency), water) << distance;
+    EXPECT_EQ(metaData_->WorldMap.GetTravelCost(distance).Quantity(metaData_->Resources.WaterCurrency), water)
+        << distance;
   }
-  EXPECT_EQ(metaData_->GetTravelTimeInDays(150), 1.5f);
+  EXPECT_EQ(metaData_->WorldMap.GetTravelTimeInDays(150), 1.5f);
 
-  metaData_->WorldMapTravelData = travels[1];
-  EXPECT_EQ(metaData_->GetTravelCost(500).Quantity(metaData_->WaterCurrency), 2) << "no distance makes a day";
+  metaData_->WorldMap.WorldMapTravelData = travels[1];
+  EXPECT_EQ(metaData_->WorldMap.GetTravelCost(500).Quantity(metaData_->Resources.WaterCurrency), 2)
+      << "no distance makes a day";
 }
 
 TEST_F(WorldMapRecords, SimulatedPlayersFindTheirTimingByItsName) {
@@ -62,8 +66,8 @@ TEST_F(WorldMapRecords, SimulatedPlayersFindTheirTimingByItsName) {
   ASSERT_NE(online, nullptr);
   EXPECT_EQ(online->Maximum(), 20.5f);
 
-  metaData_->fakePlayerData = metaData_->Database.GetTable<FakePlayerData>("FakePlayerData");
-  EXPECT_EQ(metaData_->GetFakePlayer("Mira")->Weapon(), metaData_->GetCategory("Axe"));
+  metaData_->WorldMap.fakePlayerData = metaData_->Database.GetTable<FakePlayerData>("FakePlayerData");
+  EXPECT_EQ(metaData_->WorldMap.GetFakePlayer("Mira")->Weapon(), metaData_->GetCategory("Axe"));
 }
 
 TEST_F(WorldMapRecords, PlayersChooseAmongTheFactionsOfTheGame) {
@@ -71,12 +75,12 @@ TEST_F(WorldMapRecords, PlayersChooseAmongTheFactionsOfTheGame) {
       {"ID": "Novices"},
       {"ID": "Ravens", "FactionType": "Game", "HomebasePosition": "1,2,-3", "LightSettings": "Dusk,Dawn"},
       {"ID": "Wolves", "FactionType": "Game", "Enabled": "False"}])");
-  metaData_->factionData = Initialized().GetTable<FactionData>("FactionData");
-  const Table<FactionData>& factions = *metaData_->factionData;
-  EXPECT_EQ(metaData_->GetFactions().FirstOrNone(), factions[1]);
-  EXPECT_EQ(metaData_->GetFTUEFactions().FirstOrNone(), factions[0]);
-  EXPECT_EQ(std::ranges::distance(metaData_->GetAllFactions()), 2);
-  EXPECT_EQ(metaData_->GetFaction("Wolves"), nullptr);
+  metaData_->WorldMap.factionData = Initialized().GetTable<FactionData>("FactionData");
+  const Table<FactionData>& factions = *metaData_->WorldMap.factionData;
+  EXPECT_EQ(metaData_->WorldMap.GetFactions().FirstOrNone(), factions[1]);
+  EXPECT_EQ(metaData_->WorldMap.GetFTUEFactions().FirstOrNone(), factions[0]);
+  EXPECT_EQ(std::ranges::distance(metaData_->WorldMap.GetAllFactions()), 2);
+  EXPECT_EQ(metaData_->WorldMap.GetFaction("Wolves"), nullptr);
   EXPECT_EQ(factions[1]->HomebasePosition(), (Engine::Vector3{1, 2, -3}));
 }
 

@@ -5,6 +5,8 @@
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/debug/console/debug_console.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -137,7 +139,7 @@ TEST_F(TestersConsole, LeadsBackToTheMapOfTheFirstPlay) {
   AwaitArrival();
   EXPECT_TRUE(SceneChanger().IsHomebaseLoaded());
   EXPECT_EQ(Profile().Identity.FactionID, "ftue");
-  EXPECT_EQ(Profile().Map.BasePosition, MetaData().GetFaction("ftue")->HomebasePosition());
+  EXPECT_EQ(Profile().Map.BasePosition, MetaData().WorldMap.GetFaction("ftue")->HomebasePosition());
 }
 
 TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
@@ -157,7 +159,7 @@ TEST_F(TestersConsole, StartsAnyEncounterThatThePlayerCouldNotPay) {
   Profile().Quests.IsFTUECompleted = true;  // until then they are free
   const std::vector<std::string> encounters = CommandCompletion("StartNewEncounter ").Candidates();
   const auto dear = std::ranges::find_if(encounters, [](const std::string& id) {
-    const auto trial = Profile().Places.CreateEncounter(*MetaData().GetEncounter(id), nullptr, "", false, 3);
+    const auto trial = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(id), nullptr, "", false, 3);
     return Profile().Outing.ValidateInitiateEncounter(trial) == ResponseStatus::NotEnoughResources;
   });
   ASSERT_NE(dear, encounters.end());

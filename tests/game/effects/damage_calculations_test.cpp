@@ -7,6 +7,7 @@
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/characters/level_difference_modifier_data.h"
 #include "game/data/table_fixture.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/combatant.h"
 #include "game/effects/effect_context.h"
 #include "game/effects/tags/drovask_tags.h"
@@ -124,8 +125,8 @@ TEST_F(TableFixture, LevelResistCalculationLooksAtWeaponAndTarget) {
        R"([{"LevelDifference": 0, "ResistChance": 0}, {"LevelDifference": -2, "ResistChance": 1}])");
   EXPECT_EQ(LevelResistCalculation::GetResistChance(0), 1);  // no table resists everything
 
-  metaData_->rarityConstantData = Initialized().GetTable<RarityConstantData>("RarityConstants");
-  metaData_->levelDifferenceModifierData =
+  metaData_->Effects.rarityConstantData = Initialized().GetTable<RarityConstantData>("RarityConstants");
+  metaData_->Effects.levelDifferenceModifierData =
       metaData_->Database.GetTable<LevelDifferenceModifierData>("LevelDifferenceModifiers");
   EXPECT_EQ(LevelResistCalculation::GetResistChance(-9), 1);
   EXPECT_EQ(LevelResistCalculation::GetRarityModifier(Rarity::Rare), 1);

@@ -5,6 +5,7 @@
 #include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
 #include "game/data/record_columns.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/gameplay_damage_data.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/stats/game_stat_modifier_calculation.h"
@@ -62,7 +63,7 @@ struct EffectTable : RecordFixture {
        "Modifier_3": "Stat:Range", "Calculation_2": "HalvingCalculation", "GrantedTags": "Cue.Visual",
        "EffectTags": "Event", "ApplicationTagRequirements": "ignore:Event", "OngoingTagRequirements": "ignore:Cue"},
       {"ID": "Slow", "Enabled": false, "Calculation_1": "HalvingCalculation", "Calculation_2": "NoCalculation"}])");
-    metaData_->gameplayEffectData =
+    metaData_->Effects.gameplayEffectData =
         Initialized().GetDictionary<GameplayEffectData>("GameplayEffects", &GameplayEffectData::ID);
   }
 };
@@ -79,7 +80,7 @@ TEST_F(EffectTable, HasItsColumns) {
 }
 
 TEST_F(EffectTable, MakesEffectsOfItsRows) {
-  const auto burn = GameplayEffect::FromData(*metaData_->GetGameplayEffectData("Burn"));
+  const auto burn = GameplayEffect::FromData(*metaData_->Effects.GetGameplayEffectData("Burn"));
   EXPECT_EQ(burn->ID, "Burn");
   EXPECT_EQ(burn->DurationPolicy, GameplayEffectDurationPolicy::HasDuration);
   EXPECT_EQ(burn->Duration, 4);
@@ -91,7 +92,7 @@ TEST_F(EffectTable, MakesEffectsOfItsRows) {
   EXPECT_FALSE(burn->ApplicationTagRequirements.RequirementsMet({GameplayTag("Event")}));
   EXPECT_FALSE(burn->OngoingTagRequirements.RequirementsMet({GameplayTag("Cue")}));
 
-  const auto slow = GameplayEffect::FromData(*metaData_->GetGameplayEffectData("Slow"));
+  const auto slow = GameplayEffect::FromData(*metaData_->Effects.GetGameplayEffectData("Slow"));
   EXPECT_EQ(slow->DurationPolicy, GameplayEffectDurationPolicy::Instant);
   ASSERT_EQ(slow->Calculations.size(), 1u);
   EXPECT_EQ(slow->Calculations, burn->Calculations);  // one instance for all

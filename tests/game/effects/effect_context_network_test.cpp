@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "game/data/table_fixture.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/gameplay_effect_data.h"
@@ -36,11 +37,11 @@ struct EffectContextOnItsWay : TableFixture {
   EffectContextOnItsWay() {
     Ship("GameplayEffects", R"([{"ID": "Burn", "Modifier_1":
         "Stat:Health,BackingStat:Damage,BackingStatSource:Source", "EffectTags": "Event"}])");
-    metaData_->gameplayEffectData =
+    metaData_->Effects.gameplayEffectData =
         Initialized().GetDictionary<GameplayEffectData>("GameplayEffects", &GameplayEffectData::ID);
     views.objects = {{7, &attacker}, {300, &victim}};
     victim.Add<ActiveEffectsComponent>();
-    hit = EffectContext::Create(GameplayEffect::FromData(*metaData_->GetGameplayEffectData("Burn")), &attacker);
+    hit = EffectContext::Create(GameplayEffect::FromData(*metaData_->Effects.GetGameplayEffectData("Burn")), &attacker);
     hit->Target = &victim;
     hit->UniqueID.Bytes = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15};
   }

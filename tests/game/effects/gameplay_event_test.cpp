@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/data/table_fixture.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/events/generic_gameplay_event_handler.h"
@@ -30,7 +31,7 @@ struct GameplayEvents : TableFixture {
     Ship("GameplayEvents", R"([
       {"ID": "Event.Broken", "TagRequirements": "ignore:Status.Dead", "GameplayCueTags": "Cue.Audio,Cue.Visual"},
       {"ID": "Event.Broken.Axe"}])");
-    metaData_->gameplayEventData = Initialized().GetTable<GameplayEventData>("GameplayEvents");
+    metaData_->Effects.gameplayEventData = Initialized().GetTable<GameplayEventData>("GameplayEvents");
   }
   void Raise(std::string_view tag) { GameplayEvent::Raise(hero, nullptr, GameplayTag(tag)); }
 };

@@ -12,6 +12,7 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/homebase/defense/base_defense_manager.h"
 #include "game/homebase/defense/raid_size.h"
 #include "game/homebase/defense/wave_component.h"
@@ -45,15 +46,17 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     Profile().Homebase.Buildings.back()->SetRevealed(true);
   }
   static void AddToFirstWave(std::string_view cells) {
-    JsonTokenExtentions::Populate(Engine::ParseJson(cells), *(*MetaData().GetBaseDefenseWaves("NightRaid"))[0]);
+    JsonTokenExtentions::Populate(Engine::ParseJson(cells),
+                                  *(*MetaData().Encounters.GetBaseDefenseWaves("NightRaid"))[0]);
   }
   static int SizeOfFirstWave() {
-    const std::vector<int>& counts = (*MetaData().GetBaseDefenseWaves("NightRaid"))[0]->EnemyCount();
+    const std::vector<int>& counts = (*MetaData().Encounters.GetBaseDefenseWaves("NightRaid"))[0]->EnemyCount();
     return std::accumulate(counts.begin(), counts.end(), 0);
   }
   static void EmptyWaves(std::initializer_list<int> numbers) {
     for (const int number : numbers) {
-      const_cast<std::vector<int>&>((*MetaData().GetBaseDefenseWaves("NightRaid"))[number]->EnemyCount()).clear();
+      const_cast<std::vector<int>&>((*MetaData().Encounters.GetBaseDefenseWaves("NightRaid"))[number]->EnemyCount())
+          .clear();
     }
   }
   void Enter(int level = 1) {
@@ -126,7 +129,7 @@ TEST_F(NightRaid, TheLevelOfTheEncounterIsThatOfTheRaidersAndTheirWeapons) {
 
 TEST_F(NightRaid, MoreRaidersComeToAHigherHall) {
   for (const auto& [level, raiders] : {std::pair(1, 20), {2, 20}, {5, 37}}) {
-    const auto raid = Profile().Places.CreateEncounter(*MetaData().GetEncounter("NightRaid"), nullptr, "",
+    const auto raid = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("NightRaid"), nullptr, "",
                                                        /*forceDataID=*/false, level);
     EXPECT_EQ(RaidersOf(*raid), raiders) << "at level " << level;
   }
@@ -203,12 +206,17 @@ TEST_F(NightRaid, WithoutWavesItIsNotWon) {
 }
 
 TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
-  JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().GetEncounter("NightRaid"));
+  JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().Encounters.GetEncounter("NightRaid"));
   EmptyWaves({1, 2});
   Enter();
   BaseDefenseManager& own = Battle();
   own.SkipCurrentWaveTimer();
   Play("wait 5");
+  const auto strikeGate = [&] {
+    auto& gate = *own.Target->Get<HealthComponent>();
+    gate.ApplyDamage({.Amount = gate.Max() / 4});
+  };
+  strikeGate();
 
   Engine::RoomClient guest;
   guest.Settings = Engine::RoomClient::Main().Settings;
@@ -233,9 +241,10 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   field->Get<NetworkBaseDefenseSpawner>()->Field.Target = hisGate.Object();
   field->SetActive(true);
   Settle();
-  own.Target->Get<HealthComponent>()->ApplyDamage({.Amount = own.Target->Get<HealthComponent>()->Max() / 4});
-  Settle();
   EXPECT_FLOAT_EQ(hisGate.Current(), 60);
+  strikeGate();
+  Settle();
+  EXPECT_FLOAT_EQ(hisGate.Current(), 40);
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 

@@ -50,8 +50,10 @@ TEST_F(HudControls, AHeldStickAndAHeldButtonIgnoreAFurtherFinger) {
   EXPECT_TRUE(Player().Controls->WeaponAction.IsPressed());
 }
 
-TEST_F(HudControls, TheAutoplayEmptiesOneChestAfterTheOther) {
+TEST_F(HudControls, TheAutoplayTakesWhatItCanFromOneChestAfterTheOther) {
   Begin();
+  const auto bandages = Profile().Inventories.GetBackpackConsumbles();
+  while (!bandages->IsFull(/*checkStackable=*/true)) bandages->TryAdd(MakeItem("HealthPack_01"));
   std::vector<ChestComponent*> chests;
   for (const float x : {4.f, 8.f}) {
     const auto found = Engine::Catalogue::Find<Engine::Template>("Containers/Crate");
@@ -60,15 +62,15 @@ TEST_F(HudControls, TheAutoplayEmptiesOneChestAfterTheOther) {
         chest, [&](auto&, const auto&) { Menus().Push(UIManager::BackpackMenu, &chest); });
     RunFrames(1);
     chest.Inventory()->Empty();
-    chest.Inventory()->TryAdd(MakeItem("Wood", 5));
+    for (const char* item : {"HealthPack_01", "Wood"}) chest.Inventory()->TryAdd(MakeItem(item));
     chests.push_back(&chest);
   }
   Player().ConsumableManager->EquipConsumable(MakeItem("HealthPack_01"));
   Hurt(SpawnDummy({4, 0, 1}, TargetClass::Ally), 10);  // whom it leaves to the player
   Player().autoplayCmp->SetIsAutoplay(true);
-  const auto isEmptied = [](const ChestComponent* chest) { return chest->IsEmpty() && !chest->IsChestOpened(); };
-  EXPECT_TRUE(ComesTo([&] { return std::ranges::all_of(chests, isEmptied); }, 30));
-  EXPECT_EQ(Profile().Inventories.GetBackpackByCategory(MakeItem("Wood")->Category())->GetQuantityByItemID("Wood"), 10);
+  const auto isDone = [](const ChestComponent* chest) { return chest->WasChestOpened() && !chest->IsChestOpened(); };
+  EXPECT_TRUE(ComesTo([&] { return std::ranges::all_of(chests, isDone); }, 30));
+  EXPECT_EQ(Profile().Inventories.GetBackpackResources()->GetQuantityByItemID("Wood"), 2);
 }
 
 TEST_F(HudControls, KeysDoNothingBehindAMenu) {

@@ -1,6 +1,7 @@
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/hud/action/ui_loot.h"
 #include "game/hud/encounter/action_notifications.h"
 #include "game/hud/encounter/base_defence_ui_container.h"
@@ -32,7 +33,7 @@ class HudNews : public HudFixture {
   // It is in progress, and wants three of something.
   static std::shared_ptr<QuestInstance> StartSomeQuest() {
     const auto quest = QuestInstance::Create(
-        *FindRow(MetaData().questData, [](const QuestData& row) { return !row.TitleLocalized().empty(); }));
+        *FindRow(MetaData().Quests.questData, [](const QuestData& row) { return !row.TitleLocalized().empty(); }));
     quest->State = EQuestState::InProgress;
     ObjectiveInstanceData gathering;
     gathering.ObjectiveID = gathering.DescriptionID = "Gather";

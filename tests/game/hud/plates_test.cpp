@@ -1,5 +1,6 @@
 #include "engine/gpu/sprite.h"
 #include "game/characters/allies/ai_player_component.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/effects/code_built_effects.h"
 #include "game/hud/combat_text/damage_indicator.h"
 #include "game/hud/minimap/mini_map.h"
@@ -128,7 +129,7 @@ TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
 
 TEST_F(HudPlates, ARevivedFriendIsNamedAgain) {
   Begin();
-  auto& ally = *Await(party.LoadFakePlayer(MetaData().GetFakePlayer("1"), {}, {}, true, party.LocalPlayer()))
+  auto& ally = *Await(party.LoadFakePlayer(MetaData().WorldMap.GetFakePlayer("1"), {}, {}, true, party.LocalPlayer()))
                     ->Get<CharacterComponent>();
   RunFrames(5);
   ASSERT_TRUE(PlateOf(ally).MainContainer->IsActive());
@@ -192,8 +193,8 @@ TEST_F(HudPlates, APickedEmojiShowsForThreeSeconds) {
 
 TEST_F(HudPlates, AWandererWhoIsAcceptedJoinsTheParty) {
   Begin();
-  auto& wanderer =
-      *Await(party.LoadFakePlayer(MetaData().GetFakePlayer("1"), {}, {}, false, nullptr))->Get<CharacterComponent>();
+  auto& wanderer = *Await(party.LoadFakePlayer(MetaData().WorldMap.GetFakePlayer("1"), {}, {}, false, nullptr))
+                        ->Get<CharacterComponent>();
   RunFrames(5);
   auto& emojis = *wanderer.Object().Get<EmojiManager>();
   EXPECT_TRUE(emojis.TriggerBattleJoin.HasSubscribers());

@@ -1,4 +1,5 @@
 #include "engine/json/serializer.h"
+#include "game/data/tables/item_tables.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/stats/item_gameplay_stats.h"
@@ -34,7 +35,7 @@ class ItemEffects : public ItemFixture {
         {"ID": "Anvil_49", "Category": "Weapon", "SubCategory": "Anvil", "Level": 49, "PerksList": "Steel",
          "MaximumDurability": 100},
         {"ID": "Anvil_50", "Level": 50, "MaximumDurability": 200}])");
-    metaData_->PerksData = Initialized().GetTable<PerkData>("PerkData");
+    metaData_->Items.PerksData = Initialized().GetTable<PerkData>("PerkData");
     metaData_->Database.GetTable<WeaponData>("Swords");
   }
 
@@ -118,8 +119,7 @@ TEST_F(ItemEffects, ReachWhoeverHoldsTheItemUntilItWearsOut) {
   sabre->ApplyGameplayEffectToOwner(HostOf(fighter), &fighter);
   HitTarget enemy(TargetClass::Enemy);
   sabre->target = enemy;
-  sabre->Use();
-  EXPECT_TRUE(sabre->IsBroken());
+  while (!sabre->IsBroken()) sabre->Use();
   EXPECT_FALSE(HostOf(fighter).HasTag(brave)) << "it withdraws what it granted";
   sabre->ApplyGameplayEffectToOwner(HostOf(fighter), &fighter);
   EXPECT_FALSE(HostOf(fighter).HasTag(brave));

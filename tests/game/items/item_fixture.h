@@ -8,6 +8,8 @@
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/table_fixture.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/items/item_factory_manager.h"
 
@@ -70,11 +72,11 @@ class ItemFixture : public TableFixture {
     Database& tables = Initialized();
     metaData_->CategoryDefinitions = tables.GetTable<CategoryDefinitionData>("CategoryDefinitionData")->FirstOrNone();
     for (GameplayEffectData* effect : *tables.GetTable<GameplayEffectData>("GameplayEffects")) {
-      metaData_->gameplayEffectData.Add(effect->ID(), effect);
+      metaData_->Effects.gameplayEffectData.Add(effect->ID(), effect);
     }
     tables.GetTable<WeaponData>("WeaponData");
     for (GearVariantData* look : *tables.GetTable<GearVariantData>("GearVariantData")) {
-      metaData_->gearVariantData.Add(look->GameplayTag(), look);
+      metaData_->Items.gearVariantData.Add(look->GameplayTag(), look);
     }
     tables.GetTable<GearData>("GearData");
     tables.GetTable<ResourceData>("ResourceData");

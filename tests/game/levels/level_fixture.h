@@ -6,6 +6,7 @@
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/level_actors_component.h"
 #include "game/profile/map/encounter_completion.h"
@@ -28,7 +29,8 @@ class LevelFixture : public FightFixture {
   }
 
   void BeginRun(int level) {
-    encounter_ = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "", false, level);
+    encounter_ =
+        Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"), nullptr, "", false, level);
     Profile().Outing.SetCurrentEncounter(encounter_);
     encounter_->Initiate({}, {});
   }

@@ -131,14 +131,20 @@ TEST_F(LevelLoot, TheOldKnotDropsItsLootBeforeItWhereItsCrownHidesNothing) {
   EXPECT_TRUE(encounter_->Success);
 }
 
-TEST_F(LevelLoot, ALostBackpackHoldsWhatTheProfileHasLost) {
-  for (const int quantity : {2, 3}) {
-    Profile().Inventories.lostInventory->InsertItemWithNewSlot(MakeItem("Stone", quantity));
-  }
-  const auto& vessel = *Put("Containers/LostBackpack", {9, 0, 9}).Get<LootComponent>();
-  RunFrames(1);
-  EXPECT_EQ(vessel.LootItems()->Quantity(Data().GetItemByID("Stone")), 5);
-  EXPECT_TRUE(Profile().Inventories.lostInventory->IsEmpty());
+TEST_F(LevelLoot, ALostBackpackGivesThingsBackAsTheyWereAndTheRestStaysThePlayers) {
+  const auto worn = MakeItem("Longbow_01");
+  worn->Weather();
+  Profile().Inventories.LoseByFall({worn, MakeItem("Stone", 2)});
+  auto& pack = *Put("Containers/LostBackpack", {0, 0, 1.5f}).Get<ChestComponent>();
+  RunFrames(3);
+  player_.UseInteract(true);
+  ASSERT_TRUE(pack.IsChestOpened());
+  ASSERT_TRUE(InventoryBase::Trade(pack.Inventory(), 0, Profile().Inventories.GetBackpackWeapons(), -1, 1));
+  const auto back = Profile().Inventories.GetBackpackItemByID("Longbow_01");
+  EXPECT_TRUE(back && back->Durability() == worn->Durability());
+  EXPECT_EQ(Profile().Inventories.lostInventory->GetQuantityByItemID("Stone"), 2);
+  EXPECT_EQ(Profile().Inventories.lostInventory->CurrentCapacity(), 1);
+  EXPECT_EQ(Counters().TotalContainers + encounter_->LootedItems.ValueOr("Longbow_01", 0), 0) << "it is no loot";
 }
 
 TEST_F(LevelLoot, AChestCountsOnceAndTakingBackADepositIsNoLoot) {

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/modules/module_spawner_component.h"
 #include "game/levels/modules/visual_module_loader_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
@@ -20,8 +21,8 @@ const Engine::Template bareModule("Test/BareModule", [](Engine::GameObject& root
 class Modules : public LevelFixture {
  protected:
   Modules() {
-    Data().GetEncounter("AlderGrove")->SetShellToLoad("ForestShell");
-    for (EncounterTypeData* module : Data().GetModulesTypeData()) module->SetTemplate(bareModule.Address());
+    Data().Encounters.GetEncounter("AlderGrove")->SetShellToLoad("ForestShell");
+    for (EncounterTypeData* module : Data().Encounters.GetModulesTypeData()) module->SetTemplate(bareModule.Address());
   }
 
   ModuleSpawnerComponent& AddShell(std::vector<std::string> sizes) {

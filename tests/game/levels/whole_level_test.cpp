@@ -9,6 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/game_manager_network.h"
 #include "game/levels/modules/module_spawner_component.h"
@@ -57,11 +58,12 @@ class WholeLevel : public ScriptedGame {
     LogIn();
     Quests().SkipFTUEOnboarding();
     Cheats().IgnoreCost = true;
-    for (EncounterTypeData* module : MetaData().GetModulesTypeData()) module->SetTemplate(plainModule.Address());
+    for (EncounterTypeData* module : MetaData().Encounters.GetModulesTypeData())
+      module->SetTemplate(plainModule.Address());
   }
 
   void Start(std::string_view id, EncounterStart start = {}) {
-    EncounterData& record = *MetaData().GetEncounter(id);
+    EncounterData& record = *MetaData().Encounters.GetEncounter(id);
     record.SetShellToLoad("PlainShell");
     encounter_ = Profile().Places.CreateEncounter(record);
     Await(Profile().Routes.StartEncounter(encounter_, std::move(start)));

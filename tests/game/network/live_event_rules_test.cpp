@@ -2,6 +2,7 @@
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
@@ -34,7 +35,7 @@ TEST_F(LiveEventRules, AnEventIsActiveWithinItsDatesOnceItsQuestsAreCompleted) {
   };
   for (int day = 1; day <= 5; ++day) EXPECT_EQ(isActiveOn(day), day >= 2 && day <= 4) << day;
 
-  const auto quest = QuestInstance::Create(**Data().GetGrimoire().begin());
+  const auto quest = QuestInstance::Create(**Data().Quests.GetGrimoire().begin());
   event.Requirements.emplace().QuestsIDs = {quest->QuestID};
   EXPECT_FALSE(isActiveOn(3));
   Profile().Quests.Grimoire.push_back(quest);

@@ -1,5 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/live/remote_data_component.h"
 #include "game/profile/clock/server_clock.h"
 #include "online_fixture.h"
@@ -13,7 +14,7 @@ class RemoteDocument : public OnlineFixture {
     shipped_ = Wood().HCValue();
   }
   static RemoteDataComponent& Remote() { return *Net().Object().Get<RemoteDataComponent>(); }
-  static ResourceData& Wood() { return *MetaData().GetResource("Wood"); }
+  static ResourceData& Wood() { return *MetaData().Resources.GetResource("Wood"); }
 
   static Engine::Json Entry(const char* id, int lastDay, Engine::Json changes, const char* row = "Wood") {
     changes.update({{"$ID", row}, {"$__Type", "ResourceData"}});
@@ -69,7 +70,7 @@ TEST_F(RemoteDocument, AValueThatDoesNotFitCostsOnlyItsOverride) {
   Publish({Entry("Broken", 9, {{"HCValue", 11}, {"Priority", "high"}}), Entry("Sound", 9, {{"HCValue", 22}}, "Stone")});
   PollOn(2);
   EXPECT_EQ(Wood().HCValue(), shipped_);
-  EXPECT_EQ(MetaData().GetResource("Stone")->HCValue(), 22);
+  EXPECT_EQ(MetaData().Resources.GetResource("Stone")->HCValue(), 22);
 }
 
 TEST_F(RemoteDocument, IsPolledByItself) {

@@ -1,6 +1,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/quests/leaderboard_data.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
@@ -142,7 +144,7 @@ TEST_F(Seasons, AMilestoneIsClaimedOnceAndOnlyItsPurchaseReportsTheSeason) {
   EXPECT_TRUE(Claim(0, "forest"));
   const int wood = Profile().Resources.GetQuantityByItemID("Wood");
   EXPECT_GT(wood, 0);
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().GetResource("CircleToken")), Me().Balance("FC"));
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().Resources.GetResource("CircleToken")), Me().Balance("FC"));
   EXPECT_TRUE(Net().Seasons.CurrentSeasonData()->SeasonMilestoneData.Find("forest")->front()->isClaimed);
   EXPECT_EQ(server_.Count("updateFactionLeaderboard"), 1);
   EXPECT_EQ(server_.All<Backend::WritePlayerEvent>().back().Body["seasonPointBalance"], 42);
@@ -184,7 +186,7 @@ TEST_F(Seasons, ThePlayerBelongsToTheFactionInWhichHeHasClaimedTheMost) {
   for (const auto& [index, faction, own] : claims) {
     EXPECT_TRUE(Claim(index, faction));
     EXPECT_EQ(Profile().Identity.FactionID, own);
-    EXPECT_EQ(Profile().Map.BasePosition, MetaData().GetFaction(own)->HomebasePosition());
+    EXPECT_EQ(Profile().Map.BasePosition, MetaData().WorldMap.GetFaction(own)->HomebasePosition());
   }
 }
 

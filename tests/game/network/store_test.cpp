@@ -2,6 +2,9 @@
 #include "engine/online/services/rewarded_ads.h"
 #include "engine/sound/sound.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -200,9 +203,9 @@ TEST_F(BackendStore, AKillBeforeOrAfterTheConsumeLosesAndDoublesNothing) {
 TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
   LogIn();
   server_.Swallow("spendCurrency");
-  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().Resources.HardCurrency, 30);
   server_.BreakLines(Engine::OnlineService::Backend);
-  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 5);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().Resources.HardCurrency, 5);
   Heard loads(Net().Inventory.OnInventoryLoaded);
   RunUntil([&] { return !loads.empty(); });
   EXPECT_EQ(Me().Balance("HC"), 65);
@@ -285,7 +288,7 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
 TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
   LogIn();
   Net().Inventory.LoadInventory();
-  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().Resources.HardCurrency, 30);
   Settle();
   EXPECT_EQ(Gems(), 70);
   EXPECT_EQ(Me().Balance("HC"), 70);
@@ -332,7 +335,7 @@ TEST_F(BackendStore, AGiftThatDoesNotFitWaitsForRoom) {
   const auto waiting = Net().Inbox.GetInboxItemsMessages().at(0);
   EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(waiting));
 
-  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().GetResource("Stone"),
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().Resources.GetResource("Stone"),
                                                     Profile().Resources.GetQuantityByItemID("Stone"));
   EXPECT_TRUE(Net().Inbox.AddInventoryInboxItemToStash(waiting));
   EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(waiting));
@@ -397,7 +400,7 @@ TEST_F(BackendStore, TheTradesOfTwoPlayersDoNotMixAndAClosedOneHidesNoOther) {
 
 TEST_F(BackendStore, TheBackendDrawsForTheGame) {
   LogIn();
-  EXPECT_TRUE(Net().Draws.IsGacha(MetaData().GetGachaData("TravellersBag")->MetaID()));
+  EXPECT_TRUE(Net().Draws.IsGacha(MetaData().Draws.GetGachaData("TravellersBag")->MetaID()));
   EXPECT_FALSE(Await(Gacha::DrawFromGachaAsync({}, "TravellersBag")).LootList.empty());
   EXPECT_EQ(server_.Count("drawFromGacha"), 1);
 }

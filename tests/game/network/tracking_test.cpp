@@ -3,6 +3,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/item_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/client/app_version.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/players/net_accounts.h"
@@ -72,7 +73,7 @@ TEST_F(EventTracking, PaidWorkSaysWhatItHasCostAndWhatCameOfIt) {
   LogIn();
   UsableItemData& longbow = *MetaData().GetItemByID("Longbow_01");
   ResourceList cost;
-  cost.SetQuantity(MetaData().GetResource("Wood"), 12);
+  cost.SetQuantity(MetaData().Resources.GetResource("Wood"), 12);
   TrackPaidWork("weaponRepairComplete", "Longbow_01 level 1", cost, longbow.ID(), longbow.Category());
 
   const Engine::Json report = Reported("transaction").at(0);

@@ -10,6 +10,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/effect_context.h"
 #include "game/items/kinds/gear_instance.h"
@@ -113,7 +116,7 @@ std::string WildValues::Text() {
   if (kind < 2) return DrawFrom(random_, wild);
   if (kind < 4) return BentText(DrawFrom(random_, overheard_));
   if (kind < 5) return DrawFrom(random_, MetaData().Database.GetObjectsOfType<OverridableData>())->ID();
-  if (kind < 6) return DrawFrom(random_, *MetaData().resourceData)->ID();
+  if (kind < 6) return DrawFrom(random_, *MetaData().Resources.resourceData)->ID();
   const UsableItemData* item = DrawFrom(random_, MetaData().Database.GetObjectsOfType<UsableItemData>());
   return kind < 7 ? item->ID() : item->CollectiblePrefab();
 }
@@ -140,7 +143,7 @@ Engine::CustomValue WildValues::Hit() {
   std::erase_if(hosts, [](Engine::NetworkView* view) { return !view->Object().Get<IActiveEffectsComponent>(); });
   if (hosts.empty()) return {};
   const auto hit = std::make_shared<EffectContext>(
-      GameplayEffect::FromData(*DrawFrom(random_, MetaData().gameplayEffectData).second));
+      GameplayEffect::FromData(*DrawFrom(random_, MetaData().Effects.gameplayEffectData).second));
   hit->Instigator = DrawFrom(random_, hosts)->Object();
   hit->Target = DrawFrom(random_, hosts)->Object();
   hit->SourceStats = std::make_shared<GameplayStatCollection>();
@@ -153,7 +156,7 @@ Engine::CustomValue WildValues::Hit() {
 }
 
 Engine::CustomValue WildValues::Gear() {
-  const auto gear = std::dynamic_pointer_cast<GearInstance>(CreateItem(DrawFrom(random_, *MetaData().gearData)));
+  const auto gear = std::dynamic_pointer_cast<GearInstance>(CreateItem(DrawFrom(random_, *MetaData().Items.gearData)));
   return gear ? BentBytes(Engine::ToNetworkValue(gear)) : Engine::CustomValue();
 }
 

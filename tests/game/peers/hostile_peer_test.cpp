@@ -13,6 +13,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/exits/teleport_box.h"
@@ -69,7 +71,8 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     for (const std::string& alone : {std::string("BaseDefenseManager"), SharedAddress("Enemies/OldKnot")}) {
       addresses.insert(addresses.end(), 4, alone);
     }
-    for (const ResourceData* resource : *MetaData().resourceData) addresses.push_back(resource->CollectiblePrefab());
+    for (const ResourceData* resource : *MetaData().Resources.resourceData)
+      addresses.push_back(resource->CollectiblePrefab());
     random_.Shuffle(std::span(addresses));
     return addresses;
   }
@@ -133,7 +136,8 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   void ExpectASoundProfile(const Amounts& before) {
     Amounts now = Belongings();
     for (const auto& [id, amount] : before) {
-      if (MetaData().resourceDataDictionary.Contains(id)) EXPECT_GE(now[id], amount) << id;  // the rest wears out
+      if (MetaData().Resources.resourceDataDictionary.Contains(id))
+        EXPECT_GE(now[id], amount) << id;  // the rest wears out
     }
     for (const auto& [currency, amount] : Profile().Resources.Currencies) EXPECT_LT(amount, 100'000) << currency->ID();
     EXPECT_TRUE(Profile().Outing.PlayerHealthPercent >= 0 && Profile().Outing.PlayerHealthPercent <= 1);
@@ -143,7 +147,8 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   }
 
   void HostALevel() {
-    Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill"))));
+    Await(Profile().Routes.StartEncounter(
+        Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("OldMill"))));
     AwaitArrival();
     ASSERT_TRUE(FindActionLevel() && ActionLevel().IsReady());
   }

@@ -10,6 +10,7 @@
 #include "fight_fixture.h"
 #include "game/core/events/player_party_spawner_event_dispatcher.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/presentation/flash_light_component.h"
 #include "game/presentation/hits/vignettes.h"
 #include "game/presentation/post_processing_fog.h"
@@ -116,7 +117,7 @@ TEST_F(LitPlace, HomeHasTheFactionsLightAndAGuestThatOfHisHost) {
   EXPECT_EQ(lighting.lightingData, cave);
   EXPECT_TRUE(lighting.isInside);
 
-  Profile().Identity.ApplySetFaction(*Data().GetFaction("tundra"), "");
+  Profile().Identity.ApplySetFaction(*Data().WorldMap.GetFaction("tundra"), "");
   Profile().Map.IsInHomebase = true;
   static_cast<Event::IHomeWorldEventHandler&>(lighting).HomeWorldEventHandler_OnEnterHomebase();
   RunFrames(3);

@@ -1,4 +1,5 @@
 #include "engine/reflect/class.h"
+#include "game/data/tables/character_tables.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player/player_instance.h"
@@ -40,7 +41,7 @@ TEST_F(Experience, CarriesOverSeveralLevelsAndSurvivesASave) {
   SaveAndReload();
   EXPECT_EQ(Profile().Experience.PlayerLevel(), 3);
   EXPECT_EQ(Profile().Experience.XPNeededToLevelUp(), 340);
-  EXPECT_EQ(Profile().Identity.Player.Data(), Data().GetPlayerLevelData(2));
+  EXPECT_EQ(Profile().Identity.Player.Data(), Data().Characters.GetPlayerLevelData(2));
 }
 
 TEST_F(Experience, EndsAtTheLastLevel) {
@@ -54,7 +55,7 @@ TEST_F(Experience, EndsAtTheLastLevel) {
 }
 
 TEST_F(Experience, ALevelThatTakesNothingDoesNotHangTheGame) {
-  PlayerData* third = Data().GetPlayerLevelData(3);
+  PlayerData* third = Data().Characters.GetPlayerLevelData(3);
   ASSERT_TRUE(Engine::ClassOf(*third)->FindMember("RequiredXP")->Set(third, 0));
   Profile().Experience.AddXP(70);
   EXPECT_EQ(Profile().Experience.PlayerLevel(), 2);

@@ -4,6 +4,9 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/crafting/player_crafting.h"
@@ -28,8 +31,8 @@ using ProfileLife = ProfileFixture;
 TEST_F(ProfileLife, BeginsNewAndIsLoadedTheNextTime) {
   EXPECT_TRUE(Profile().IsNew && Profile().IsLoaded);
   EXPECT_EQ(Profile().Identity.Player.Level(), 1);
-  EXPECT_EQ(Profile().Map.BasePosition, Data().GetFaction("forest")->HomebasePosition());
-  EXPECT_EQ(Profile().Map.CurrentWorldmap, Data().GetWorldmap("Progression"));
+  EXPECT_EQ(Profile().Map.BasePosition, Data().WorldMap.GetFaction("forest")->HomebasePosition());
+  EXPECT_EQ(Profile().Map.CurrentWorldmap, Data().WorldMap.GetWorldmap("Progression"));
   const size_t blueprints = Profile().Crafting.Blueprints.size();
   EXPECT_GT(blueprints, 0u);
   EXPECT_TRUE(Profile().Stock.AddItemInTradeToSell(MakeItem("Wood"), 1) &&
@@ -42,7 +45,7 @@ TEST_F(ProfileLife, BeginsNewAndIsLoadedTheNextTime) {
   EXPECT_TRUE(!Profile().IsNew && Profile().IsLoaded);
   EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
   EXPECT_EQ(Profile().Map.BasePosition, Engine::Vector3(1, 2, 3));
-  EXPECT_EQ(Profile().Map.CurrentWorldmap, Data().GetWorldmap("Progression"));
+  EXPECT_EQ(Profile().Map.CurrentWorldmap, Data().WorldMap.GetWorldmap("Progression"));
   EXPECT_EQ(Profile().Crafting.Blueprints.size(), blueprints);
 }
 
@@ -51,7 +54,7 @@ TEST_F(ProfileLife, ChoosingAFactionMovesTheBase) {
   ASSERT_TRUE(refused.IsCompleted()) << "a refusal makes no pause";
   EXPECT_EQ(refused.Result().Status, ResponseStatus::InvalidFaction);
 
-  const FactionData* tundra = Data().GetFaction("tundra");
+  const FactionData* tundra = Data().WorldMap.GetFaction("tundra");
   Engine::CancellationSource screen;
   const Engine::Task<ServerResponse> choice = Profile().Identity.SetFactionTask(screen.Token(), tundra, "Season1");
   screen.Cancel();
@@ -65,9 +68,9 @@ TEST_F(ProfileLife, ChoosingAFactionMovesTheBase) {
 TEST_F(ProfileLife, AResetTakesTheBelongingsAndKeepsWhatWasLearned) {
   ProfileCommands::Debug_SelectFaction("tundra");
   ProfileCommands::Debug_AddHardCurrency(-500);
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(Data().HardCurrency), 500);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(Data().Resources.HardCurrency), 500);
   Profile().Experience.AddXP(100);
-  Profile().Construction.ApplyCreateBuilding(*FindByID(Data().buildingData, "Headquarters_1"), {0, 0}, 0,
+  Profile().Construction.ApplyCreateBuilding(*FindByID(Data().Buildings.buildingData, "Headquarters_1"), {0, 0}, 0,
                                              /*instant=*/true);
   Profile().Stock.TryAddItemIntoBackpackAndStash(MakeItem("Wood", 5));
   Profile().Map.BasePosition = {1, 2, 3};
@@ -77,7 +80,7 @@ TEST_F(ProfileLife, AResetTakesTheBelongingsAndKeepsWhatWasLearned) {
   EXPECT_FALSE(Profile().Inventories.HasItem("Wood"));
   EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Billhook_01"), 1) << "of the starter pack";
   EXPECT_EQ(Profile().Experience.TotalXPGained(), 100);
-  EXPECT_EQ(Profile().Map.BasePosition, Data().GetFaction("tundra")->HomebasePosition());
+  EXPECT_EQ(Profile().Map.BasePosition, Data().WorldMap.GetFaction("tundra")->HomebasePosition());
 }
 
 TEST_F(ProfileLife, TheSelfTestEndsWithANewPlayerOfItsOwnFaction) {

@@ -1,6 +1,8 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/network/client/net_configuration.h"
 #include "game/network/client/net_connection.h"
@@ -73,7 +75,7 @@ TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
   LogIn();
   const auto belongings = [] {
     return Profile().Equipment.GetNonEquippedItems().size() +
-           static_cast<size_t>(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency));
+           static_cast<size_t>(Profile().Resources.GetCurrencyAmount(MetaData().Resources.HardCurrency));
   };
   const size_t before = belongings();
   Profile().Shop.LoadItems({{.ItemId = "HuntersChest", .ItemInstanceId = "box", .BundleParent = "bundle"}});
@@ -83,11 +85,12 @@ TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
 
 TEST_F(ProfileOnline, ACurrencyWaitsInTheInboxUntilSomethingStoresIt) {
   LogIn();
-  EXPECT_FALSE(Profile().Stock.Deliver(CreateItems(MetaData().WaterCurrency, 5)));
+  EXPECT_FALSE(Profile().Stock.Deliver(CreateItems(MetaData().Resources.WaterCurrency, 5)));
   EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
-  Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, "Well_1")));
+  Profile().Homebase.Buildings.push_back(
+      HomebaseItemInstance::Create(*FindByID(MetaData().Buildings.buildingData, "Well_1")));
   EXPECT_TRUE(Net().Inbox.AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 5);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().Resources.WaterCurrency), 5);
 }
 
 TEST_F(ProfileOnline, ASavedEventQuestFindsItsRowAmongTheEvents) {
@@ -147,7 +150,7 @@ TEST_F(ProfileOnline, OnlyTheHeadquartersCountAsThePlayersLevel) {
   Event::PlayerProfileEventDispatcher::Register(news);
   for (const char* id : {"Headquarters_2", "Well_3"}) {
     Event::BuildingEventDispatcher::RaiseBuildingUpgraded(
-        HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, id)));
+        HomebaseItemInstance::Create(*FindByID(MetaData().Buildings.buildingData, id)));
   }
   Settle();
   EXPECT_EQ(news.levels, std::vector{2});
@@ -159,7 +162,7 @@ TEST_F(ProfileOnline, CostsAreIgnoredOnlyWhereCheatsAreAllowed) {
   Cheats().IgnoreCost = true;
   for (const bool areAllowed : {false, true}) {
     Net().Configuration.SetCheatsEnabled(areAllowed);
-    EXPECT_EQ(Profile().Resources.HasEnoughResource(MetaData().HardCurrency, 1'000'000), areAllowed);
+    EXPECT_EQ(Profile().Resources.HasEnoughResource(MetaData().Resources.HardCurrency, 1'000'000), areAllowed);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/reflect/type.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/save/save_serializer.h"
@@ -30,7 +31,7 @@ class PlayerStateFixture : public ProfileFixture {
   }
 
   static void Give(const std::string& id, int quantity) {
-    ResourceData* resource = Data().GetResource(id);
+    ResourceData* resource = Data().Resources.GetResource(id);
     if (resource->ItemType() == EItemType::SoftCurrency || resource->ItemType() == EItemType::HardCurrency) {
       Profile().Resources.Currencies.SetQuantity(resource, Owned(id) + quantity);
     } else {

@@ -1,5 +1,6 @@
 #include "engine/device/files.h"
 #include "game/data/records/shops/gacha_data.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/items/gacha/backend_stand_in.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/quest_book/delivered_rewards.h"
@@ -19,7 +20,7 @@ namespace {
 class QuestBook : public ProfileFixture {
  protected:
   static std::shared_ptr<QuestInstance> Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
-    const auto quest = Profile().Quests.CreateGrimoire(*Data().GetQuestData(id));
+    const auto quest = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData(id));
     quest->State = state;
     return quest;
   }

@@ -6,6 +6,14 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -67,7 +75,7 @@ RandomPlayer::RandomPlayer(uint64_t seed) : random_(seed), books_(CountAllThatIs
 void RandomPlayer::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   const HomebaseItemData& data = *building->BoundData();  // also while it is on its way to that level
   if (data.RefillOnReveal()) {
-    largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().WaterCurrency);
+    largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().Resources.WaterCurrency);
   }
 }
 
@@ -167,16 +175,17 @@ bool RandomPlayer::Wait() {
 
 bool RandomPlayer::BeRewarded() {
   LootList loot;
-  for (int kinds = Below(6); kinds >= 0; --kinds) loot.AddItem(AnyOf(*MetaData().resourceData), 1 + Below(60));
-  if (OneIn(2)) loot.AddItem(MetaData().HardCurrency, Below(600));
-  UsableItemData* equipment = AnyOf(*MetaData().EquipementData);
+  for (int kinds = Below(6); kinds >= 0; --kinds)
+    loot.AddItem(AnyOf(*MetaData().Resources.resourceData), 1 + Below(60));
+  if (OneIn(2)) loot.AddItem(MetaData().Resources.HardCurrency, Below(600));
+  UsableItemData* equipment = AnyOf(*MetaData().Items.EquipementData);
   if (Profile().Inventories.GetBackpackByCategory(equipment->Category())) loot.AddItem(equipment, 1 + Below(3));
   Gain(loot);
   return Profile().Stock.HandleQuestRewardPopup(loot, /*forceInbox=*/OneIn(10)).IsStored;
 }
 
 bool RandomPlayer::ClaimQuest() {
-  const auto quest = Profile().Quests.CreateGrimoire(*AnyOf(*MetaData().questData));
+  const auto quest = Profile().Quests.CreateGrimoire(*AnyOf(*MetaData().Quests.questData));
   if (OneIn(2)) quest->State = EQuestState::ReadyToClaimReward;
   const auto claim = Profile().Quests.CompleteQuestTask({}, quest),
              secondTap = Profile().Quests.CompleteQuestTask({}, quest);
@@ -206,15 +215,17 @@ bool RandomPlayer::EmptyInbox() {
 }
 
 bool RandomPlayer::BuyResources() {
-  const ResourceList missing = Profile().Resources.GetMissingResources(AnyOf(*MetaData().buildingData)->Recipe());
+  const ResourceList missing =
+      Profile().Resources.GetMissingResources(AnyOf(*MetaData().Buildings.buildingData)->Recipe());
   if (!Succeeds(Profile().Stock.BuyMissingResourcesTask({}, missing))) return false;
   Gain(missing);
-  PayGems(MetaData().GetMissingResourcesCost(missing));
+  PayGems(MetaData().Prices.GetMissingResourcesCost(missing));
   return true;
 }
 
 bool RandomPlayer::Build() {
-  const auto firstLevels = FindRows(MetaData().buildingData, [](const auto& row) { return row.Level() == 1; });
+  const auto firstLevels =
+      FindRows(MetaData().Buildings.buildingData, [](const auto& row) { return row.Level() == 1; });
   HomebaseItemData* data = Profile().Homebase.HQ ? AnyOf(firstLevels) : firstLevels.front();
   const bool instant = OneIn(2);
   if (!Succeeds(
@@ -266,8 +277,9 @@ bool RandomPlayer::SkipResearch() {
 }
 
 bool RandomPlayer::Craft() {
-  UsableItemData* data = AnyOf(FindRows(
-      MetaData().EquipementData, [](const UsableItemData& row) { return row.IsCraftable() && row.Level() == 1; }));
+  UsableItemData* data = AnyOf(FindRows(MetaData().Items.EquipementData, [](const UsableItemData& row) {
+    return row.IsCraftable() && row.Level() == 1;
+  }));
   const auto workbench = OneIn(2) ? AnyBuilding<CraftBuildingInstance>() : nullptr;
   const bool instant = OneIn(3);
   if (!Succeeds(workbench
@@ -282,7 +294,7 @@ bool RandomPlayer::Craft() {
 
 bool RandomPlayer::Transform() {
   const auto building = AnyBuilding<TransformBuildingInstance>();
-  const TransformationData* recipe = AnyOf(*MetaData().TransformationData);
+  const TransformationData* recipe = AnyOf(*MetaData().Recipes.TransformationData);
   if (!building || !Await(building->AttemptTransform(recipe))) return false;
   Pay(recipe->Recipe());
   Gain(recipe->Output());
@@ -303,7 +315,7 @@ bool RandomPlayer::Repair() {
 bool RandomPlayer::UpgradeItem() {
   const auto building = AnyBuilding<RepairUpgradeBuildingInstance>();
   const Item item = AnyOf(Profile().Inventories.GetBackpackWeapons()->GetAllItems());
-  const UpgradeData* upgrade = item ? MetaData().GetUpgradeItemData(*item) : nullptr;
+  const UpgradeData* upgrade = item ? MetaData().Recipes.GetUpgradeItemData(*item) : nullptr;
   if (!building || !building->AttemptUpgrade(item, upgrade)) return false;
   Pay(upgrade->RecipeResources());
   return true;
@@ -400,12 +412,12 @@ bool RandomPlayer::Travel() {
   const auto distance = static_cast<float>(Below(40));
   if (!Succeeds(Profile().Map.TravelToDestinationTask({}, distance, {distance, 0, 0}))) return false;
   if (OneIn(3)) return Succeeds(Profile().Map.CancelTravelTask({}, distance, {0, 0, 0}));
-  Pay(MetaData().GetTravelCost(distance));
+  Pay(MetaData().WorldMap.GetTravelCost(distance));
   return true;
 }
 
 bool RandomPlayer::UnlockRegion() {
-  const auto region = Profile().Map.GetMapRegion(AnyOf(MetaData().GetRegions())->ID());
+  const auto region = Profile().Map.GetMapRegion(AnyOf(MetaData().WorldMap.GetRegions())->ID());
   Profile().Map.CheckForRegionUnlocks();
   if (!Succeeds(Profile().Map.UnlockMapRegionRequest({}, region->DataID(), /*validate=*/true))) return false;
   Pay(region->Cost());
@@ -414,7 +426,7 @@ bool RandomPlayer::UnlockRegion() {
 
 bool RandomPlayer::PlayEncounter() {
   if (Profile().Places.Encounters.size() > 10) Profile().Places.RemoveEncounter(Profile().Places.Encounters.front());
-  const auto encounter = Profile().Places.CreateEncounter(*AnyOf(*MetaData().encounterData));
+  const auto encounter = Profile().Places.CreateEncounter(*AnyOf(*MetaData().Encounters.encounterData));
   const ResourceList price = encounter->GetExplorationCost();
   Profile().Quests.IsFTUECompleted = true;  // before that, nobody asks for the price
   Profile().Map.WorldMapPosition = encounter->EncounterPosition;

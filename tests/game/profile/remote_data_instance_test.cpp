@@ -1,3 +1,4 @@
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/map_region_instance.h"
 #include "player_state_fixture.h"
 
@@ -7,8 +8,8 @@ namespace {
 using RowWatcher = PlayerStateFixture;
 
 TEST_F(RowWatcher, WatchesOnlyTheRowThatItWasGivenLast) {
-  MapRegionData& first = *Data().GetRegionData("Alderfold");
-  MapRegionData& second = *Data().GetRegionData("Rimeheath");
+  MapRegionData& first = *Data().WorldMap.GetRegionData("Alderfold");
+  MapRegionData& second = *Data().WorldMap.GetRegionData("Rimeheath");
   MapRegionInstance region(first);
   region.AssignData(&second);
   first.TriggerDataChanged();

@@ -1,4 +1,6 @@
 #include "game/core/events/encounter_event_dispatcher.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/network/live/net_live_content.h"
 #include "game/network/players/network_objects.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -52,7 +54,7 @@ TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
   quest->StartQuestProgress(/*force=*/false);
   Publish("2999-01-01T00:00:00Z");
   Event::EncounterEventDispatcher::RaiseEncounterCompleted(
-      Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill")));
+      Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("OldMill")));
   EXPECT_TRUE(quest->IsReadyToClaim()) << "a fetch leaves it in progress";
 
   Publish("2020-02-01T00:00:00Z");
@@ -65,7 +67,8 @@ TEST_F(EventQuests, ATierThatThePlayerOutgrewGoesOnInTheNextRun) {
   Publish("2999-01-01T00:00:00Z");
   const auto quest = OfEvents().front();
   quest->StartQuestProgress(/*force=*/false);
-  Profile().Homebase.HQ = HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("Headquarters", 5), {9, 9});
+  Profile().Homebase.HQ =
+      HomebaseItemInstance::Create(*MetaData().Buildings.GetBuildingBySubCategory("Headquarters", 5), {9, 9});
   Quests().Reset();
   Quests().PrepareQuests();
   Quests().StartQuestFSM();
@@ -85,7 +88,7 @@ TEST_F(EventQuests, AQuestOfAnEarlierRunHearsOfItsEncounterOnceItsEventIsKnown) 
 
   Publish("2999-01-01T00:00:00Z");
   Event::EncounterEventDispatcher::RaiseEncounterCompleted(
-      Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill")));
+      Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("OldMill")));
   EXPECT_TRUE(quest->IsReadyToClaim());
 }
 

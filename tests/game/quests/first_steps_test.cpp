@@ -1,4 +1,6 @@
 #include "game/characters/character/main_character.h"
+#include "game/characters/enemies/enemy_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/player_outing.h"
@@ -38,6 +40,20 @@ TEST_F(FirstSteps, TheTitleLeadsToTobbAndBackToWhereThePlayerLeftOff) {
   Event::EntityEventDispatcher::RaiseLootItem(FindMainCharacter(), "Wood", 1);
   EXPECT_EQ(Quests().UserTrackedQuest->Objective()->Count, 2);
   EXPECT_FALSE(Reads("Ashlin")) << "he has spoken";
+}
+
+TEST_F(FirstSteps, WhoHasFelledAllBeforeHeIsAskedToIsShownTheWayOut) {
+  LaunchToTitle();
+  Play("tap TapToStart\nwait for ContinueButton\nwait 1\ntap ContinueButton\nwait for DialogTap");
+  Play("wait 1\ntap DialogTap\ntap DialogTap\ntap DialogTap");
+  Play("run AddResources Wood 8");
+  for (const auto* enemy : Engine::Scenes::FindAll<EnemyComponent>()) enemy->Health()->Kill(/*forceKill=*/true);
+  AwaitObjective("FTUE_01", "takeBillhook");
+  Profile().Equipment.EquipWeapon(Profile().Inventories.GetBackpackWeapons()->GetAllItems().front());
+  AwaitObjective("FTUE_01", "gatherStone");
+  Event::EntityEventDispatcher::RaiseLootItem(FindMainCharacter(), "Stone", 3);
+  Play("wait for DialogTap\nwait 1\ntap DialogTap\ntap DialogTap");
+  AwaitObjective("FTUE_01", "hearToTheHearth");
 }
 
 TEST_F(FirstSteps, ANameLeadsHomeAndSoDoesTheTitleWhileTheRewardWaits) {

@@ -1,6 +1,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/shop_bundle_type.h"
 #include "game/core/events/shop_event_dispatcher.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -54,7 +55,7 @@ TEST_F(ItemObjectives, OnlyTheFirstFittingResourceOfACollectionCounts) {
       "ResourceCollected", R"("ResourceSubCategoryID": "RawMaterial", "ResourceID": "Stone", "QuantityRequired": 9)");
   ResourceList collected;
   for (const auto& [id, quantity] : {std::pair{"Water", 1}, {"Wood", 2}, {"Stone", 4}}) {
-    collected.AddResource(Data().GetResource(id), quantity);
+    collected.AddResource(Data().Resources.GetResource(id), quantity);
   }
   PlayerInventoryEventDispatcher::RaiseCollectResources(collected);
   EXPECT_EQ(objective->Count, 2);

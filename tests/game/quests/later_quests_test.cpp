@@ -4,6 +4,8 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
@@ -30,7 +32,7 @@ class LaterQuests : public QuestManagerFixture, public Arena {
     HaveCompleted("Onboarding01");
   }
   static void HaveCompleted(std::string_view prefix) {
-    for (QuestData* row : Data().GetGrimoire()) {
+    for (QuestData* row : Data().Quests.GetGrimoire()) {
       if (row->ID().starts_with(prefix)) Profile().Quests.CreateGrimoire(*row)->State = EQuestState::Completed;
     }
   }
@@ -98,7 +100,7 @@ class LaterQuests : public QuestManagerFixture, public Arena {
     return [=] {
       const auto spawned = std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
       const auto encounter = spawned == Profile().Places.Encounters.end()
-                                 ? Profile().Places.CreateEncounter(*Data().GetEncounter(id))
+                                 ? Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id))
                                  : *spawned;
       Profile().Outing.ApplyInitiateEncounter(encounter, {});
       Event::EncounterEventDispatcher::RaiseEncounterStarted(id, encounter);
@@ -106,8 +108,8 @@ class LaterQuests : public QuestManagerFixture, public Arena {
   }
   static Deed Explore() {
     return [] {
-      const auto encounter = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"));
-      encounter->Completion = 0.5f;
+      const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"));
+      encounter->EnnemyGoalCompletion = encounter->HarvestableGoalCompletion = true;
       Event::EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
     };
   }

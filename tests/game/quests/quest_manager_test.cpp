@@ -1,5 +1,6 @@
 #include "engine/graph/graph_owner.h"
 #include "engine/ui/events/event_system.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/requirement_instance.h"
@@ -147,7 +148,7 @@ TEST_F(TheQuestManager, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
 
 TEST_F(TheQuestManager, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
   DefinePool("Repeatable", 1);
-  Require(*Data().GetQuestData("Test_Repeatable0"),
+  Require(*Data().Quests.GetQuestData("Test_Repeatable0"),
           R"({"RequirementType": "QuestTimerElapsed", "ValueString": "10m"})");
   StartQuests();
   AwaitCheck();

@@ -1,6 +1,7 @@
 #include "content/screens/mail/mailbox_badge.h"
 #include "engine/device/browser.h"
 #include "game/data/news_event.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/live/net_live_content.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -12,7 +13,7 @@
 #include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/news/news_menu.h"
 #include "game/screens/news/news_thumbs_list_item.h"
-#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/items/inventory_item.h"
@@ -84,7 +85,7 @@ TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
 TEST_F(TheInbox, OfAStackItShowsWhatThereWasRoomFor) {
   auto* garden = MetaData().Database.GetObjectAs<HomebaseItemData>("Garden_1");
   Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*garden, {0, 0}));
-  ResourceData* food = MetaData().FoodCurrency;
+  ResourceData* food = MetaData().Resources.FoodCurrency;
   const int room = PlayerFacts().GetStorageCapacity(food->SubCategory());
   Profile().Inbox.AddInboxInventoryMessages(CreateItems(food, room + 6).front());
   Open<InboxMenu>(UIManager::InboxMenu);
@@ -100,7 +101,7 @@ TEST_F(TheInbox, TheMarkerSitsOnWhatThereIsRoomFor) {
   Open<InboxMenu>(UIManager::InboxMenu);
   ASSERT_TRUE(TapControl("InboxItemsTab"));
   Frames(2);
-  const Waypoint next = Ways::ToSmallThings();
+  const Waypoint next = Steps::SmallThings().At;
   const auto* card = next ? next.Object->GetAbove<InboxCollectItemListItem>() : nullptr;
   ASSERT_TRUE(card);
   EXPECT_EQ(card->UIitem->ItemInstance()->ID(), "Hide");

@@ -39,6 +39,22 @@ class PlayersMenu : public SocialScreens {
   PlayerDetailsContainer& details = *menu.FriendsTabContent->PlayerDetailsContainer;
 };
 
+TEST_F(PlayersMenu, EscapeClosesTheChatAndThenTheMenu) {
+  const auto press = [this] {
+    Engine::InputFeed::SetKey(Engine::KeyCode::Escape, true);
+    Pass(0.1);
+    Engine::InputFeed::SetKey(Engine::KeyCode::Escape, false);
+    Pass(0.6);
+  };
+  ChatWindow().ShowChatPanel();
+  ChatWindow().InputField->Focus();
+  press();
+  EXPECT_FALSE(ChatWindow().InFullChat());
+  EXPECT_EQ(Menus().Top(), &menu);
+  press();
+  EXPECT_NE(Menus().Top(), &menu);
+}
+
 TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
   const Engine::TextLabel& title = *menu.FriendsTabContent->listTitleTxt;
   EXPECT_TRUE(Reads("You have no friends here yet."));

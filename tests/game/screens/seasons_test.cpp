@@ -1,4 +1,5 @@
 #include "game/core/localization/localization_manager.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
@@ -169,7 +170,7 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   AwaitTop(UIManager::RewardsPopup);
   TakeRewardsDownTo(emptyHud.Address());
   EXPECT_GE(Profile().Resources.GetQuantityByItemID("IronBar"), 20);
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency), 250);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().Resources.HardCurrency), 250);
   EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::NextSeasonPreview);
 }
 

@@ -5,6 +5,8 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -50,7 +52,7 @@ class TheShop : public OnlineMenuFixture {
   }
   static std::string MaterialsNobodySells(const std::string& store) {
     std::string unsold;
-    for (const ResourceData* resource : AllRows(MetaData().resourceData)) {
+    for (const ResourceData* resource : AllRows(MetaData().Resources.resourceData)) {
       const auto isIn = [resource](const auto& offer) {
         return std::ranges::any_of(offer->GuaranteeItems(),
                                    [=](const auto& item) { return item->ID() == resource->ID(); });
@@ -62,9 +64,9 @@ class TheShop : public OnlineMenuFixture {
   }
   static void BuildHall(int level) {
     Profile().Homebase.HQ =
-        HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("Headquarters", level), {9, 9});
+        HomebaseItemInstance::Create(*MetaData().Buildings.GetBuildingBySubCategory("Headquarters", level), {9, 9});
   }
-  static int Gems() { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); }
+  static int Gems() { return Profile().Resources.GetCurrencyAmount(MetaData().Resources.HardCurrency); }
   static std::string BadgesOf(const ShopMenu& shop) {
     std::string badges;
     for (const auto& tab : shop.MenuTabs->tabs) {
@@ -275,7 +277,7 @@ TEST_F(TheShop, WhatIsMissingLeadsToItsStoreOrIsBoughtOnceBeforeTheSecondTry) {
   int tries = 0;
   const int before = Gems();
   ResourceList cost;
-  cost.SetQuantity(MetaData().GetResource("Wood"), 6);
+  cost.SetQuantity(MetaData().Resources.GetResource("Wood"), 6);
   GlobalEventManager::NotEnoughResources(cost, [&] { ++tries, Menus().Push(UIManager::AboutPopup); });
   auto& popup = Shown<MissingResourcesPopup>();
   ASSERT_TRUE(TapControl("ShopButton"));

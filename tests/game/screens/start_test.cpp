@@ -3,6 +3,7 @@
 #include "engine/gpu/display.h"
 #include "engine/gpu/gpu.h"
 #include "engine/ui/controls/input_field.h"
+#include "full_disk.h"
 #include "game/network/client/net_connection.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
@@ -109,6 +110,18 @@ TEST_F(TheStart, TellsWhatIsMissingOfASaveAndAsksBeforeAnotherAccountTakesItOver
   EXPECT_TRUE(Profile().Save.SaveToStorage());
   Await(SceneChanger().LoadSplash(/*force=*/false));
   EXPECT_THROW(Play("tap SavedGameButton"), std::runtime_error);
+}
+
+TEST_F(TheStart, TellsOfAFullDiskBeforeThereIsAnythingToLose) {
+  {
+    const FullDisk disk;
+    Launch();
+    Play("wait for SavedGameButton");
+    AwaitArrival();
+    EXPECT_TRUE(Reads("Nothing is being saved") && Reads(Engine::DataFiles().Folder().string()));
+    Play("tap SavedGameButton\nwait while SavedGameButton");
+  }
+  EXPECT_TRUE(Profile().Save.SaveToStorage() && Profile().Save.Disk.TakesSaves());
 }
 
 TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {

@@ -1,5 +1,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/client/net_configuration.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/screens/trade/market_clock.h"
@@ -53,8 +55,8 @@ TEST_F(TradePost, SellsOnMarketDays) {
   }
   EXPECT_LE(MarketDayAt(ServerClock::GetServerTime()).SecondsLeft, 24 * 3600);
   Profile().Homebase.Buildings.push_back(
-      HomebaseItemInstance::Create(*MetaData().GetBuildingBySubCategory("TradeStation", 1), {9, 9}));
-  const auto gems = [] { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); };
+      HomebaseItemInstance::Create(*MetaData().Buildings.GetBuildingBySubCategory("TradeStation", 1), {9, 9}));
+  const auto gems = [] { return Profile().Resources.GetCurrencyAmount(MetaData().Resources.HardCurrency); };
   const int before = gems();
   Open<TradeMenu>(UIManager::TradeMenu);
   Tap("BrowseOffersButton");

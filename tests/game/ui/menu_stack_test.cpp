@@ -114,9 +114,12 @@ TEST_F(TheMenuStack, TheChatComesBackWithTheHudOnlyIfItWasOpen) {
     bool isOpen = false;
   } chat;
   hub.ChatInterface = chat;
+  hub.emojiList = hub.Object().AddChild("Gestures");
   for (const bool wasOpen : {true, false}) {
     chat.isOpen = wasOpen;
+    hub.emojiList->SetActive(true);
     Open<Pantry>("Tests/Pantry");
+    EXPECT_FALSE(hub.emojiList->IsActive());
     Open<Notice>("Tests/Notice");
     Menus().Pop();
     Shown<Pantry>();

@@ -1,4 +1,7 @@
 #include "game/data/records/world/map_region_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_places.h"
@@ -62,14 +65,15 @@ TEST_F(Redirections, ThatLeadNowhereStillGoBackToTheHud) {
 TEST_F(Redirections, ADialogueOpensOverWhatIsThere) {
   Goto("InboxMenu");
   RedirectionManager::Goto("DialogMenu_Dialog_Hearth");
-  EXPECT_EQ(Shown<DialogMenu>().MessageText->Text(), Data().GetDialog("Dialog_Hearth")->FirstOrNone()->TextLocalized());
+  EXPECT_EQ(Shown<DialogMenu>().MessageText->Text(),
+            Data().Quests.GetDialog("Dialog_Hearth")->FirstOrNone()->TextLocalized());
   EXPECT_EQ(Menus().Count(), 3);
 }
 
 TEST_F(Redirections, ToTheMapDependOnTheView) {
-  const auto camp = Profile().Places.CreateEncounter(**Data().GetEncounters().begin());
+  const auto camp = Profile().Places.CreateEncounter(**Data().Encounters.GetEncounters().begin());
   camp->EncounterPosition = {3, 0, 0};
-  const std::string region = (*Data().GetRegions().begin())->ID();
+  const std::string region = (*Data().WorldMap.GetRegions().begin())->ID();
   Profile().Map.GetMapRegion(region);
 
   Goto("MapMenu_" + camp->EncounterID());

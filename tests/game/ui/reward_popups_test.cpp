@@ -2,6 +2,8 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/graphics/ui_particles.h"
+#include "game/data/tables/presentation_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/rewards/main_popup_container.h"
@@ -37,7 +39,7 @@ class RewardPopups : public MenuFixture {
                                  [](const DisplaySlot* slot) { return slot->Object().Transform.LocalScale().x > 0; });
   }
   static Item RareItem() {
-    for (UsableItemData* record : Data().GetResources()) {
+    for (UsableItemData* record : Data().Resources.GetResources()) {
       if (record->Rarity() == Rarity::Rare) return MakeItem(record->ID());
     }
     throw std::runtime_error("No resource is rare");
@@ -66,6 +68,12 @@ TEST_F(RewardPopups, CountOutTheirItemsBeforeTheButtonComes) {
   Frames(30);
   EXPECT_EQ(popup.ConfirmGroup->Alpha, 1);
   EXPECT_EQ(popup.Object().GetAllBelow<Engine::UiParticles>().size(), 2);  // behind and before the rare one
+}
+
+TEST_F(RewardPopups, EqualPiecesOfGearHaveACellEach) {
+  Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.LootList = Loot({"Wood", "Billhook_01"})});
+  Settle();
+  EXPECT_EQ(CellsOf(*Menus().GetMenu<RewardPopup>()), "Wood 2, Billhook_01 1, Billhook_01 1");
 }
 
 TEST_F(RewardPopups, AListThatIsCutShortShowsItsEndWithoutCompleting) {
@@ -98,13 +106,13 @@ TEST_F(RewardPopups, RewardsThatComeMeanwhileJoinAndEachCallsBackOnce) {
 }
 
 TEST_F(RewardPopups, AnUnlockIsPagedThroughUntilItCloses) {
-  auto& popup =
-      Open<NewUnlockedPopup>(UIManager::NewUnlockedPopup,
-                             NewUnlockedPopupParam{.TotalCount = 6,
-                                                   .CurBuildingData = Plan("Well_1"),
-                                                   .UsableItemList = {Record("Billhook_01")},
-                                                   .BuildingList = {Plan("Garden_1")},
-                                                   .newFeatureList = {Data().GetUnlockableFeature("FeatureShop")}});
+  auto& popup = Open<NewUnlockedPopup>(
+      UIManager::NewUnlockedPopup,
+      NewUnlockedPopupParam{.TotalCount = 6,
+                            .CurBuildingData = Plan("Well_1"),
+                            .UsableItemList = {Record("Billhook_01")},
+                            .BuildingList = {Plan("Garden_1")},
+                            .newFeatureList = {Data().Presentation.GetUnlockableFeature("FeatureShop")}});
   EXPECT_EQ(popup.RewardList->ChildCount(), 3);
   EXPECT_FALSE(popup.SmallList->IsActive());
   for (const char* title : {"New building", "New: Weapon", "New building", "New: Feature"}) {

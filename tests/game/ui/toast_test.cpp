@@ -1,3 +1,4 @@
+#include "game/profile/save/player_save.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/ui/toasts/notification_manager.h"
 #include "game/ui/toasts/notification_message.h"
@@ -43,6 +44,13 @@ TEST_F(Toasts, FollowEachOtherAndNoneIsQueuedTwice) {
                                       name + " is now level 1.", name + " is ready to be revealed."}));
   events.StorageIsFull.Raise();
   EXPECT_EQ(OnScreen(), "There is no room to store it.");
+}
+
+TEST_F(Toasts, TellOnceThatNothingIsSavedAndOnceWhenThatIsOver) {
+  DiskNews& disk = Profile().Save.Disk;
+  for (const bool takesSaves : {false, false, true, true}) disk.Note(takesSaves);
+  EXPECT_EQ(WatchAll(),
+            (std::vector<std::string>{"Nothing is being saved. Is the disk full?", "Your game is being saved again."}));
 }
 
 TEST_F(Toasts, StayAsLongAsTheirCharactersTakeToRead) {

@@ -2,6 +2,7 @@
 #include "game/characters/player/player_component.h"
 #include "game/core/game_layers.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player/player_experience.h"
@@ -88,6 +89,22 @@ TEST_F(PlayerWeapons, WhatHeFindsGoesIntoHisHandOnceAndWhatHeLosesIsReplaced) {
   Equipped().DropItem(Equipped().GetItemByID("Shotgun_01"));  // before its template has come
   Pass(0.1);
   EXPECT_EQ(Carried(), (Names{"Punch_01", "Billhook_01"}));
+}
+
+TEST_F(PlayerWeapons, WhatHeTakesInTheMiddleOfABlowIsInHisHandAtItsEnd) {
+  Enter();
+  Find("Revolver_01");
+  Find("Billhook_01");
+  ASSERT_TRUE(Attack(*player_, PutPost(TargetClass::Enemy, {0, 0, 1})));
+  Pass(frame);
+  Heard changes(Manager().UpdateListTriggered);
+  for (const int index : {0, 1})
+    Manager().SwitchWeapon(Manager().GetAvailableWeaponAt(index), WeaponSlot::Primary, true);
+  EXPECT_EQ(InHand(), "Billhook_01");
+  EXPECT_FALSE(player_->CanShoot()) << "he could strike on for ever";
+  Pass(2);
+  EXPECT_EQ(InHand(), "Revolver_01");
+  EXPECT_EQ(changes.Firsts(), std::vector{WeaponState::Changed});
 }
 
 TEST_F(PlayerWeapons, AWeaponThatBreaksGivesWayToBareHands) {
@@ -209,7 +226,7 @@ TEST_F(PlayerWeapons, APreviewHoldsOnlyTheLastThatItWasAskedFor) {
 
 TEST_F(PlayerWeapons, EveryWeaponAndToolOfTheTablesHasItsTemplate) {
   std::set<std::string> addresses;
-  for (const auto& record : Data().GetWeaponsData()) {
+  for (const auto& record : Data().Items.GetWeaponsData()) {
     if (record->ItemType() == EItemType::Consumable || !addresses.insert(record->SpawnPrefab()).second) continue;
     const auto found = Engine::Catalogue::Find<Engine::Template>(record->SpawnPrefab());
     ASSERT_TRUE(found) << record->SpawnPrefab();

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
 #include "forged_call.h"
@@ -90,6 +92,41 @@ TEST_F(SharedWeapons, AWeaponIsNamedForWhoJoinsLaterToo) {
   EXPECT_EQ(copy.Level(), 3);
   EXPECT_GT(weapon.Damage(), 0);
   EXPECT_EQ(copy.Damage(), weapon.Damage());
+}
+
+// The line falls silent in the middle of anything, and then tells all at once.
+TEST_F(SharedWeapons, AfterAnyGapInTheLineACopyHoldsWhatItsOwnerDoes) {
+  for (const char* id : {"Longbow_01", "Billhook_01", "Revolver_01", "Axe_01"}) OwnerFinds(id);
+  const PlayerComponent& copy = JoinAndWatch();
+  auto &enemy = PutPost(TargetClass::Enemy, {-1, 0, 1}), &tree = PutPost(TargetClass::Wood, {1, 0, 1});
+  std::mt19937 dice(2);
+  const auto below = [&](int end) { return std::uniform_int_distribution(0, end - 1)(dice); };
+  const auto attack = [&] {
+    owner_->SetCurrentTarget(AsTarget(enemy));
+    owner_->UseWeapon();
+  };
+  const auto fell = [&] {
+    owner_->SetCurrentInteractTarget(AsTarget(tree));
+    owner_->UseInteract(/*forceInteract=*/true);
+  };
+  const auto take = [&] {
+    auto& manager = *owner_->WeaponManager;
+    manager.SwitchWeapon(manager.GetAvailableWeaponAt(below(4)), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
+  };
+  const auto tellAll = [&] { Await(owner_->BroadcastInventory()); };
+  const std::vector<std::function<void()>> deeds{attack, attack, take, take, fell, tellAll};
+
+  for (int round = 0; round < 100; ++round) {
+    for (int deed = 0; deed < 4; ++deed) {
+      server_.HoldUp(Engine::OnlineService::Rooms, below(3) == 0);
+      deeds[static_cast<size_t>(below(6))]();
+      Pass(below(10) * 0.1);
+    }
+    server_.HoldUp(Engine::OnlineService::Rooms, false);
+    Pass(4);
+    ASSERT_TRUE(copy.HeldWeapon()) << round;
+    ASSERT_EQ(copy.HeldWeapon()->WeaponID(), owner_->HeldWeapon()->WeaponID()) << round;
+  }
 }
 
 TEST_F(SharedWeapons, OnlyTheOwnerDecidesWhatHeHolds) {

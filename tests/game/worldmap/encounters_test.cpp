@@ -2,6 +2,10 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_places.h"
@@ -36,7 +40,7 @@ struct MapEncounters : WorldMapFixture, Engine::Referable {
     for (const Globe::Place place : {Globe::Place(-12, -29), {-31, -18}, {-12, -3}}) WalkTo(place);
   }
   static std::shared_ptr<EncounterInstance> AskFor(const std::string& encounterID) {
-    const auto quest = Profile().Quests.CreateGrimoire(*Data().GetQuestData("FTUE_01"));
+    const auto quest = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData("FTUE_01"));
     quest->EncounterID = encounterID;
     Profile().Places.CreateOrEnableQuestEncounter(quest);
     return WorldMapComponent::GetEncounter(encounterID);
@@ -44,7 +48,7 @@ struct MapEncounters : WorldMapFixture, Engine::Referable {
 };
 
 TEST_F(MapEncounters, EveryRowHasItsPointAndVisualAndEverySpotItsEncounters) {
-  for (const EncounterData* row : Data().GetEncounters(/*force=*/true)) {
+  for (const EncounterData* row : Data().Encounters.GetEncounters(/*force=*/true)) {
     EXPECT_TRUE(row->Position() == "." || Map().FindPOI(row->Position())) << row->ID();
     EXPECT_TRUE(Engine::Catalogue::Find<Engine::Template>(row->SpawnPrefab())) << row->ID();
   }
@@ -54,7 +58,7 @@ TEST_F(MapEncounters, EveryRowHasItsPointAndVisualAndEverySpotItsEncounters) {
     for (const auto& hint : hints) {
       SCOPED_TRACE(Engine::Format("{0}.{1}", region.ID, hint->Object().Name));
       EXPECT_EQ(Map().Fog()->GetFactionBiomeAtPoint(hint->Object().Transform.Position()), region.Biome);
-      EXPECT_TRUE(std::ranges::any_of(Data().GetEncountersForLevel(1), [&](const EncounterData* row) {
+      EXPECT_TRUE(std::ranges::any_of(Data().Encounters.GetEncountersForLevel(1), [&](const EncounterData* row) {
         return row->Biome() == region.Biome && std::ranges::count(row->Tags(), hint->Tags.at(0)) > 0;
       }));
     }
@@ -146,6 +150,13 @@ TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
   EXPECT_EQ(Map().ClickedEncounter, MarkerOf(*mill));
 }
 
+TEST_F(MapEncounters, ATapOnANameMeansThatPlaceAndNotWhatLiesBehindIt) {
+  EncounterComponent* mill = MarkerOf(*Map().GetEncounter("OldMill"));
+  Map().EncounterNamedUnderTap = mill;
+  Tap(Home());
+  EXPECT_EQ(Map().SelectedEncounter.Get(), mill);
+}
+
 TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
   const auto mill = Map().GetEncounter("OldMill");
   mill->State = EncounterState::inCooldown;
@@ -170,7 +181,7 @@ TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
     OpenMap();
     EXPECT_EQ(MarkerOf(*mill) == nullptr, success);
   }
-  PassSeconds(MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds());
+  PassSeconds(MetaData().WorldMap.WorldMapTravelData->FixedEncounterCooldownSeconds());
   OpenMap();
   EXPECT_TRUE(MarkerOf(*mill) && mill->IsRevealed && mill->IsUnexplored());
 }
@@ -180,7 +191,7 @@ TEST_F(MapEncounters, AFixedOneDoesNotRestWhileAQuestSendsThePlayerThere) {
   mill->Initiate(ServerClock::GetServerTime(), {});
   mill->Complete(/*success=*/true, ServerClock::GetServerTime());
   OpenMap();
-  const auto quest = Profile().Quests.CreateGrimoire(*Data().GetQuestData("Onboarding02_OldMill"));
+  const auto quest = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData("Onboarding02_OldMill"));
   quest->State = EQuestState::InProgress;
   quest->AddObjective(std::make_shared<ObjectiveInstance>());
   quest->Objective()->ObjectiveType = EObjectiveType::EncounterStarted;
@@ -193,10 +204,11 @@ TEST_F(MapEncounters, AFixedOneDoesNotRestWhileAQuestSendsThePlayerThere) {
 }
 
 TEST_F(MapEncounters, AFixedOneThatWasVisitedGrowsWithTheHallWithinBounds) {
+  JsonTokenExtentions::Populate({{"FixedEncounterLevelLead", 2}}, *Data().WorldMap.WorldMapTravelData);
   const auto mill = Map().GetEncounter("OldMill");
   for (const auto& [hall, wasThere, level] : {std::tuple(3, false, 1), {3, true, 3}, {5, true, 4}, {2, true, 4}}) {
     Profile().Homebase.Buildings.assign(
-        {HomebaseItemInstance::Create(*Data().GetBuildingBySubCategory("Headquarters", hall), {9, 9})});
+        {HomebaseItemInstance::Create(*Data().Buildings.GetBuildingBySubCategory("Headquarters", hall), {9, 9})});
     Profile().Homebase.HQ = Profile().Homebase.Buildings.front();
     if (wasThere) mill->CompletedOn = ServerClock::GetServerTime();
     OpenMap();
@@ -205,9 +217,10 @@ TEST_F(MapEncounters, AFixedOneThatWasVisitedGrowsWithTheHallWithinBounds) {
 }
 
 TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
-  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().Encounters.GetEncounter("NightRaid"));
   const Engine::Vector3 farm = Map().FindPOI("Alderfold.BurntFarm")->Position();
-  const auto grove = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "Alderfold");
+  const auto grove =
+      Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"), nullptr, "Alderfold");
   grove->EncounterPosition = farm + Engine::Vector3(0, 5, 0);
   Map().CreateEncounterComponent(grove);
   EXPECT_EQ(AskFor("BurntFarm")->EncounterPosition, farm);
@@ -239,7 +252,7 @@ TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
 }
 
 TEST_F(MapEncounters, ACompletedOneIsConsumedEvenBeforeItsVisualHasLoaded) {
-  const auto grove = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"));
+  const auto grove = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"));
   grove->EncounterPosition = Globe::PointAt({-10, -20});
   int removed = 0;
   WorldMapComponent::EncounterRemoved().Subscribe(*this, [&](auto encounter) { removed += encounter == grove; });
@@ -271,7 +284,7 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQu
     return isShaded;
   };
   EXPECT_TRUE(isShadedBy(EQuestCategory::Onboarding));
-  const auto story = Profile().Quests.CreateGrimoire(*Data().GetQuestData("Story01_Rimeheath"));
+  const auto story = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData("Story01_Rimeheath"));
   story->State = EQuestState::InProgress;
   story->AddObjective(std::make_shared<ObjectiveInstance>());
   story->Objective()->ObjectiveKeyWordID = {"OldMill"};
@@ -279,7 +292,7 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQu
   EXPECT_TRUE(isShadedBy(EQuestCategory::Repeatable));
 
   Map().FilterQuestEncounters(EQuestCategory::Repeatable, true);
-  const auto grove = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"));
+  const auto grove = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"));
   grove->EncounterPosition = Globe::PointAt({-10, -20});
   const EncounterComponent& late = *Map().CreateEncounterComponent(grove);
   Pass(0.3);

@@ -1,4 +1,5 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/profile/map/player_map.h"
@@ -23,7 +24,7 @@ struct Outing : ScriptedGame {
   std::shared_ptr<EncounterInstance> TravelToMill() {
     LogIn();
     Quests().SkipFTUEOnboarding();
-    Profile().Resources.Currencies.SetQuantity(MetaData().WaterCurrency, 10);
+    Profile().Resources.Currencies.SetQuantity(MetaData().Resources.WaterCurrency, 10);
     Await(SceneChanger().LoadHomeBase(/*force=*/true));
     Await(Views().SwitchToWorld({0, 0, 0}));
     Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
@@ -37,7 +38,7 @@ struct Outing : ScriptedGame {
 TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
   const auto mill = TravelToMill();
   EXPECT_TRUE(mill->IsRevealed);
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 8);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().Resources.WaterCurrency), 8);
 
   ASSERT_TRUE(Await(Profile().Routes.StartEncounter(mill)));
   AwaitArrival();

@@ -1,5 +1,6 @@
 #include "engine/render/renderers/line_renderer.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/player_map.h"
 #include "world_map_fixture.h"
 
@@ -154,7 +155,7 @@ TEST_F(MapTravels, ACaravanMovesTheBaseOnlyNearAnOutpost) {
 }
 
 TEST_F(MapTravels, TheFactionsLiveWhereTheGlobeHasRoomForThem) {
-  for (const FactionData* faction : Data().GetAllFactions()) {
+  for (const FactionData* faction : Data().WorldMap.GetAllFactions()) {
     const Globe::Place home = faction->ID() == "tundra" ? Globe::tundraHome : Globe::forestHome;
     EXPECT_LT(glm::distance(faction->HomebasePosition(), Globe::PointAt(home)), 0.02) << faction->ID();
     EXPECT_EQ(Globe::RegionAt(home).ID, "Alderfold");

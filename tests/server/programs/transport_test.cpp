@@ -181,6 +181,35 @@ TEST_F(Transport, HangsUpOnCrowdsWhoseSilenceIsAboutToRunOut) {
   }
 }
 
+// Without an account, and then with one that is on every line.
+TEST_F(Transport, WhoCrowdsAnAddressKeepsNobodyOut) {
+  const uint16_t port = Listen({.HasStrangersOnLoopback = true});
+  ASSERT_TRUE(player.LogIn());
+  std::vector<std::unique_ptr<RawClient>> crowd;
+  for (int line = 0; line < 400; ++line) {
+    crowd.emplace_back(std::make_unique<RawClient>(port));
+    if (line % 2 == 0) crowd.back()->Send(RawClient::UpgradeRequest(OnlineService::Rooms));
+  }
+  SocketPlayer neighbour;
+  EXPECT_TRUE(neighbour.Ask(Backend::LoginWithAndroidDeviceId{"neighbour"}));
+
+  std::vector<std::unique_ptr<SocketPlayer>> greedy;
+  for (int line = 0; line < 300; ++line) {
+    greedy.emplace_back(std::make_unique<SocketPlayer>())->Ask(Backend::LoginWithAndroidDeviceId{"greedy"});
+  }
+  EXPECT_TRUE(SocketPlayer().Ask(Backend::LoginWithAndroidDeviceId{"another"}));
+  for (SocketPlayer* each : {&player, &neighbour}) EXPECT_TRUE(each->Ask(Backend::GetUserInventory{})) << each->Error;
+}
+
+TEST_F(Transport, EndsAtOnceAlsoWhenSomebodyHasJustCome) {
+  for (int round = 0; round < 200; ++round) {
+    const RawClient newcomer(Listen());
+    const auto start = std::chrono::steady_clock::now();
+    listener.reset();
+    ASSERT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10)) << round;
+  }
+}
+
 TEST_F(Transport, WithACertificateItSpeaksOnlyTlsAndTheGameChecksIt) {
   EXPECT_THROW(Listen({.Address = "0.0.0.0"}), std::invalid_argument);
   const std::string certificate = MakeCertificate("server.pem"), other = MakeCertificate("other.pem");

@@ -5,6 +5,7 @@
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/gear_data_control.h"
+#include "game/data/tables/item_tables.h"
 
 namespace Game {
 
@@ -16,7 +17,8 @@ void GearData::Describe(Engine::ClassDescription<GearData>& about) {
 
 void GearData::FindVariants() {
   Variants.Clear();
-  for (const GameplayEffects::GameplayTag& tag : gear_.VariantTags) Variants.Add(tag, MetaData().GetGearVariant(tag));
+  for (const GameplayEffects::GameplayTag& tag : gear_.VariantTags)
+    Variants.Add(tag, MetaData().Items.GetGearVariant(tag));
 }
 
 void GearData::GenerateFrom(const UsableItemDataControl& control, int atLevel, const std::vector<float>& levelScaling,

@@ -5,6 +5,7 @@
 #include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 
 namespace Game {
 
@@ -64,7 +65,7 @@ void Live::Describe(Engine::ClassDescription<Live>& about) {
 // The document doesn't name it, and neither does the region's row: its other places do.
 static BiomeType BiomeOfRegion(const std::string& regionID) {
   if (!FindMetaData()) return BiomeType::Tundra;
-  const auto places = MetaData().GetEncounters();
+  const auto places = MetaData().Encounters.GetEncounters();
   const auto place = std::ranges::find(places, regionID, &EncounterData::RegionID);
   return place == places.end() ? BiomeType::Tundra : (*place)->Biome();
 }

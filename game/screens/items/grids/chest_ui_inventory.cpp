@@ -5,6 +5,7 @@
 #include "game/items/inventories/inventory.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/menus/menu_stack.h"
 
@@ -25,9 +26,11 @@ void ChestUiInventory::Init(InteractableComponent& interactable) {
   if (character && character->IsAutoplay()) MoreAsync::FireAndForgetTask(CollectSoon());
 }
 
+// What finds no room stays behind: nobody may be there to decide.
 Engine::Task<> ChestUiInventory::CollectSoon() {
   co_await Engine::Seconds{0.5};
   CollectAll();
+  Menus().PopAllAbove(UIManager::ActionHUD);
 }
 
 void ChestUiInventory::RefreshContent() {

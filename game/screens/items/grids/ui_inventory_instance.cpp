@@ -7,7 +7,6 @@
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/controls/character_autoplay_component.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/items/category_data.h"
 #include "game/items/currency_items.h"
@@ -187,17 +186,11 @@ void UIInventoryInstance::CollectAll() {
     if (controller.TransfertSlotItemToInventory(*slot, /*refreshInventory=*/false)) continue;
     if (IsCurrency(*slot->Item->ItemInstance())) continue;  // a full purse says nothing about the backpack
     fullTabs.push_back(tab);
-    GiveUpCollecting();
+    if (character) character->RaiseGameplayEvent("Event.Player.Autoplay.InventoryFull");
   }
   TellTransferComplete();
   // At home there is no such HUD, and the storehouse stays open.
   if (fullTabs.empty() && Menus().BottomKey() == UIManager::ActionHUD) Menus().PopAllAbove(UIManager::ActionHUD);
-}
-
-void UIInventoryInstance::GiveUpCollecting() {
-  if (!character) return;
-  if (character->autoplayCmp) character->autoplayCmp->SetIsAutoplay(false);
-  character->RaiseGameplayEvent("Event.Player.Autoplay.InventoryFull");
 }
 
 void UIInventoryInstance::OnScroll(Engine::Vector2 position) {

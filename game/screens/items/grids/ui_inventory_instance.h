@@ -95,7 +95,6 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
   void SwitchToTab(TabsType tabType);
   void OnScroll(Engine::Vector2 position);
   float ScrollStepAt(Engine::Vector2 pointer) const;
-  void GiveUpCollecting();
 
   std::optional<int> itemCount_ = 0;
   Engine::Vector2 lastScrollValue_{0, 0};

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -36,7 +37,7 @@ void RepairMenu::ShowItem(const Item& item) {
 }
 
 void RepairInfoContainer::Setup(RepairMenu& menu, Item item, std::shared_ptr<RepairBuildingInstance> building) {
-  const RepairData* repairData = MetaData().GetRepairData(*item);
+  const RepairData* repairData = MetaData().Recipes.GetRepairData(*item);
   if (!repairData) return Engine::Log::Warning("No repairData for : {0}", item->ID());
   repairData_ = repairData;
   repairMenu_ = menu;

@@ -9,6 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/profile/buildings/building_visuals.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/screens/items/recipes/transform_list_item.h"
@@ -28,7 +29,7 @@ static bool MakesTheSame(const TransformationData& one, const TransformationData
 // the next.
 static std::vector<const TransformationData*> RecipesWorthListing(const HomebaseItemInstance& building) {
   std::vector<const TransformationData*> recipes;
-  for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
+  for (const TransformationData* recipe : MetaData().Recipes.GetTransformationData(&building)) {
     const auto twin = std::ranges::find_if(recipes, [recipe](const TransformationData* listed) {
       return listed->Recipe() == recipe->Recipe() && MakesTheSame(*listed, *recipe);
     });

@@ -7,6 +7,7 @@
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/building_visuals.h"
@@ -55,8 +56,9 @@ void UpgradeItemInfoContainer::Setup(UpgradeItemMenu& menu, Item item,
     MoreAsync::FireAndForgetTask(gear ? rig->SpawnPrefab(gear->SpawnPrefab(), CategoryRoles().Gear())
                                       : rig->SpawnPrefab(item->Data()->SpawnPrefab(), CategoryRoles().Weapon()));
   }
-  if (!MetaData().GetUpgradeItemData(*item)) SLog::Log(LogCat::Inventory, "No upgradeData for : {0}", item->ID());
-  if (!MetaData().GetRepairData(*item)) SLog::Log(LogCat::Inventory, "No repairdata for : {0}", item->ID());
+  if (!MetaData().Recipes.GetUpgradeItemData(*item))
+    SLog::Log(LogCat::Inventory, "No upgradeData for : {0}", item->ID());
+  if (!MetaData().Recipes.GetRepairData(*item)) SLog::Log(LogCat::Inventory, "No repairdata for : {0}", item->ID());
   RefreshUpgradeCost();
   RefreshRepairCost();
   RefreshUpgradeButtonState();
@@ -74,12 +76,12 @@ void UpgradeItemInfoContainer::ShowStats() {
 }
 
 const UpgradeData* UpgradeItemInfoContainer::UpgradeOnOffer() const {
-  return usableItemInstance ? MetaData().GetUpgradeItemData(*usableItemInstance) : nullptr;
+  return usableItemInstance ? MetaData().Recipes.GetUpgradeItemData(*usableItemInstance) : nullptr;
 }
 
 const RepairData* UpgradeItemInfoContainer::RepairOnOffer() const {
   const bool isWorn = usableItemInstance && usableItemInstance->CanBeRepair();
-  return isWorn ? MetaData().GetRepairData(*usableItemInstance) : nullptr;
+  return isWorn ? MetaData().Recipes.GetRepairData(*usableItemInstance) : nullptr;
 }
 
 void UpgradeItemInfoContainer::RefreshUpgradeCost() {

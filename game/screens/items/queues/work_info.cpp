@@ -4,6 +4,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/tracking/paid_work.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -52,7 +53,7 @@ void ItemInfoContainer::ShowHead(Item item, const std::string& classIcon) {
   const Rarity rarity = usableItemInstance->Rarity();
   titleTxt->SetText(usableItemInstance->Name());
   levelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", usableItemInstance->Level()));
-  const RarityData* row = MetaData().GetRarityData(rarity);
+  const RarityData* row = MetaData().Effects.GetRarityData(rarity);
   RarityText->SetText(row ? LocalizationManager::Localize(row->StringID()) : "");
   RarityText->Color = levelTxt->Color = HeaderDivider->Color = RarityIcoBg->Color = FrameColorOf(rarity);
   ShowPart(RarityIcoBg, !classIcon.empty());

@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/hud/vitals/vitals.h"
 #include "game/items/usable_item_instance.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
@@ -78,7 +79,7 @@ void ContextMenuInstance::ShowWeaponClass(const std::string& weaponType) {
 }
 
 void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {
-  const RarityData* row = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
+  const RarityData* row = rarity == Rarity::None ? nullptr : MetaData().Effects.GetRarityData(rarity);
   const Engine::Color color = FrameColorOf(row ? rarity : Rarity::Common);
   for (const auto& part : {ContainerBorder, TitleBg, PerksTopSeparator, PerksBottomSeparator}) TintPart(part, color);
   rarityContainer->SetActive(row && withName);

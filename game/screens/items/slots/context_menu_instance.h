@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "engine/ui/canvas/canvas.h"
@@ -58,7 +57,7 @@ class ContextMenuInstance final : public Engine::Component, public Engine::IClic
   void AddPerk(std::string text);
   void AddGearStat(const GearData& gear);
   void AddWeaponStats(const UsableItemData& record);
-  void AddStat(const char* titleKey, float value, std::optional<float> equipped);
+  void AddStat(const char* titleKey, float value, float equipped, bool isLessBetter = false);
 
   // What can be done: context_menu_instance_actions.cpp
   void ShowButtons(bool showButton, bool showRecycle);

@@ -20,7 +20,14 @@
 namespace Game {
 namespace {
 
-using WeaponStatRows = std::vector<std::pair<const char*, float>>;
+using GameplayEffects::GameplayStat;
+
+struct WeaponStatRow {
+  const char* Title;
+  float Value;
+  bool IsLessBetter = false;
+};
+using WeaponStatRows = std::vector<WeaponStatRow>;
 
 // An owned weapon has numbers of its own; of any other the record tells.
 WeaponStatRows GetWeaponStatsList(const UsableItemData* data, const UsableItemInstance* item) {
@@ -33,8 +40,10 @@ WeaponStatRows GetWeaponStatsList(const UsableItemData* data, const UsableItemIn
   WeaponStatRows rows = {{"UI_Txt_statsDamage", stats.Damage()},
                          {"UI_Txt_statsAttackSpeed", stats.AttackSpeed()},
                          {"UI_Txt_statsOptimalRange", GameplayEffects::BestRange(stats)}};
-  if (record->MaximumAmmoQuantity() != 0) rows.emplace_back("UI_Txt_statsMagazineSize", record->MaximumAmmoQuantity());
-  if (record->ReloadTime() != 0) rows.emplace_back("UI_Txt_statsReloadTime", record->ReloadTime());
+  const auto* shots = stats.Find(GameplayStat::MaximumAmmoQuantity);
+  const auto* reload = stats.Find(GameplayStat::ReloadTime);
+  if (shots && *shots != 0) rows.push_back({"UI_Txt_statsMagazineSize", *shots});
+  if (reload && *reload != 0) rows.push_back({"UI_Txt_statsReloadTime", *reload, /*IsLessBetter=*/true});
   return rows;
 }
 
@@ -105,19 +114,19 @@ void ContextMenuInstance::AddWeaponStats(const UsableItemData& record) {
   const WeaponStatRows compared =
       inHand.empty() ? WeaponStatRows() : GetWeaponStatsList(inHand.front()->Data(), inHand.front().get());
   size_t place = 0;
-  for (const auto& [title, value] : GetWeaponStatsList(&record, item_.get())) {
-    AddStat(title, value, place < compared.size() ? std::optional(compared[place].second) : std::nullopt);
+  for (const auto& [title, value, isLessBetter] : GetWeaponStatsList(&record, item_.get())) {
+    AddStat(title, value, place < compared.size() ? compared[place].Value : value, isLessBetter);
     ++place;
   }
 }
 
-void ContextMenuInstance::AddStat(const char* titleKey, float value, std::optional<float> equipped) {
+void ContextMenuInstance::AddStat(const char* titleKey, float value, float equipped, bool isLessBetter) {
   const bool isEven = StatsContainer->Children().size() % 2 == 0;
   auto& row = *Engine::Instantiate(*StatsListItemPrefab, &*StatsContainer).Get<ContextMenuStatsItem>();
   row.SetStatTitle(LocalizationManager::Localize(titleKey));
   row.SetStatValue(value);
   row.SetShowBg(isEven);
-  row.ShowDiff(value, equipped.value_or(value));
+  row.ShowDiff(value, equipped, isLessBetter);
 }
 
 }  // namespace Game

@@ -34,9 +34,10 @@ void ContextMenuStatsItem::SetStatValue(float value) {
   StatsValueTxt->SetText(InLanguage(value));
 }
 
-void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue) {
+void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue, bool isLessBetter) {
   using enum statDiffType;
-  statDiff_ = selectedValue > comparedValue ? Better : selectedValue < comparedValue ? Worst : Same;
+  const bool isBetter = isLessBetter ? selectedValue < comparedValue : selectedValue > comparedValue;
+  statDiff_ = selectedValue == comparedValue ? Same : isBetter ? Better : Worst;
   UpArrow->SetActive(statDiff_ == Better);
   DownArrow->SetActive(statDiff_ == Worst);
   StatsValueTxt->Color = Engine::Rgb(statDiff_ == Better ? 0x50FE4C : statDiff_ == Worst ? 0xD73333 : 0xFFFFFF);

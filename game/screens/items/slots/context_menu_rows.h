@@ -43,7 +43,7 @@ class ContextMenuStatsItem final : public ContextMenuPerksItem {
   void SetStatValue(float value);
   void SetShowValue(bool shown) { StatsValueTxt->Object().SetActive(shown); }  // else the title has its room
   statDiffType StatDiff() const { return statDiff_; }
-  void ShowDiff(float selectedValue, float comparedValue);
+  void ShowDiff(float selectedValue, float comparedValue, bool isLessBetter = false);
 
  private:
   float statValue_ = 0;

@@ -12,6 +12,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/item_tables.h"
 #include "game/items/blueprint_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/net_inventory.h"
@@ -78,7 +79,7 @@ void WeaponInfoContainer::Setup(const ResearchItemData& data) {
 // What the studied level has over the one before.
 std::vector<BuildStatsData> WeaponInfoContainer::MeritsOfStudy() const {
   const auto weaponOfLevel = [this](int level) {
-    return MetaData().GetWeaponBySubCategory(research_->SubCategory(), level, Rarity::Common, /*logError=*/false);
+    return MetaData().Items.GetWeaponBySubCategory(research_->SubCategory(), level, Rarity::Common, /*logError=*/false);
   };
   WeaponData* known = weaponOfLevel(std::max(research_->Level() - 1, 1));
   WeaponData* studied = weaponOfLevel(research_->Level());

@@ -9,6 +9,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/characters/zones/zone_detection.h"
 #include "game/characters/zones/zone_gameplay_effect_component.h"
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/tags/gameplay_tags.h"
 #include "game/levels/speech_bubbles.h"
@@ -84,7 +85,7 @@ class EffectZones : public EnemyFixture {
 TEST_F(EffectZones, TakeTheirMeasuresFromTheirEffects) {
   EXPECT_EQ(zone_->Duration, 20);
   EXPECT_EQ(zone_->SphereCollider()->Radius(), 2.5f);
-  zone_->CreateRangeEffect(*Data().GetGameplayEffectData("ChillEffect"));
+  zone_->CreateRangeEffect(*Data().Effects.GetGameplayEffectData("ChillEffect"));
   EXPECT_EQ(zone_->GameplayEffects.size(), 2u);
   zone_->CreateRangeEffect(zone_->GameplayEffects.back());
   EXPECT_EQ(zone_->Duration, 3);

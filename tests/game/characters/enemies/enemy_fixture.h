@@ -5,6 +5,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/data/tables/world_map_tables.h"
 
 namespace Game {
 
@@ -22,7 +23,7 @@ class EnemyFixture : public FightFixture {
                                       const char* weaponOf = "1") {
     auto& runa = *Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Characters/Runa"), position)
                       .Get<AIPlayerComponent>();
-    runa.FakePlayerData = Data().GetFakePlayer(weaponOf);
+    runa.FakePlayerData = Data().WorldMap.GetFakePlayer(weaponOf);
     runa.SetWeapon(runa.FakePlayerData->Weapon(), 1);
     runa.canDoEmoji = false;
     if (leader) InputOf(runa).BecomeAlly(&leader->Object());

@@ -49,6 +49,22 @@ TEST_F(Enemies, LeavePowderKegsAlone) {
   EXPECT_FALSE(enemy.CurrentTarget());
 }
 
+// With whatever he holds, and how far he stands from it.
+class PowderKegs : public EnemyFixture, public testing::WithParamInterface<std::pair<const char*, float>> {};
+
+TEST_P(PowderKegs, ClearWhoStandsAroundThem) {
+  const auto& [weapon, distance] = GetParam();
+  Profile().Inventories.EquippedWeapons->Empty();
+  Profile().Inventories.EquippedWeapons->TryAdd(MakeItem(weapon));
+  SpawnPlayer();
+  Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Harvestables/PowderKeg"), {0, 0, distance});
+  const Engine::Ref<CharacterComponent> bystander = SpawnDummy({1.5f, 0, distance + 1});
+  Engine::InputFeed::SetKey(Engine::KeyCode::Space, true);
+  EXPECT_TRUE(ComesTo([&] { return !bystander || bystander->IsDead(); }, 5));
+}
+INSTANTIATE_TEST_SUITE_P(Enemies, PowderKegs,
+                         testing::Values(std::pair("Billhook_01", 1.6f), std::pair("Longbow_01", 6.f)));
+
 // What he has in his hand, and whom he meets.
 class FirstFights : public EnemyFixture, public testing::WithParamInterface<std::pair<std::string, const char*>> {};
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/data/tables/draw_tables.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_fixture.h"
@@ -24,7 +25,7 @@ class GachaFixture : public LootFixture {
   }
   void LoadItems(Database& database) override {
     LootFixture::LoadItems(database);
-    metaData_->GachaData = database.GetTable<GachaData>("GachaData");
+    metaData_->Draws.GachaData = database.GetTable<GachaData>("GachaData");
   }
 
   // What so many openings give, one after the other: "Wood, , Gem, Wood"

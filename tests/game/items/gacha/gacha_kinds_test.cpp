@@ -5,6 +5,7 @@
 #include "engine/json/serializer.h"
 #include "gacha_fixture.h"
 #include "game/data/records/world/loot_table_data.h"
+#include "game/data/tables/draw_tables.h"
 
 namespace Game {
 namespace {
@@ -64,7 +65,7 @@ TEST_F(GachasOfKinds, GuaranteedStopsForcingARowThatALiveEventMadePlain) {
   LoadEgg(GachaType::Guaranteed, {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})",
                                   R"({"ID": "Yolk", "Item": "Gem", "Weight": 0, "Guaranteed": 3})"});
   OpenEggs(2);
-  Engine::ClassOf<LootTableData>()->FindMember("Guaranteed")->Set((*metaData_->LootTableDatas)[1], 0);
+  Engine::ClassOf<LootTableData>()->FindMember("Guaranteed")->Set((*metaData_->Draws.LootTableDatas)[1], 0);
   EXPECT_EQ(OpenEggs(2), "Wood, Wood");
 }
 

@@ -4,6 +4,7 @@
 #include "gacha_fixture.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/kinds/gacha_instance.h"
 #include "log_lines.h"
 
@@ -32,7 +33,7 @@ TEST_F(Gachas, ShowWhatTheyAlwaysGiveFirst) {
   LoadEgg(GachaType::Default,
           {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})", R"({"ID": "Yolk", "Item": "Gold", "Weight": -1})",
            R"({"ID": "Yolk", "Weight": 3})", R"({"ID": "Yolk", "Item": "Gem", "Weight": 4, "MinimumPlayerLevel": 9})"});
-  const auto egg = UsableItemInstance::Make<GachaInstance>(*metaData_->GetGachaData("Egg"), 1);
+  const auto egg = UsableItemInstance::Make<GachaInstance>(*metaData_->Draws.GetGachaData("Egg"), 1);
   const GachaPreview preview = egg->GetRewards();
   EXPECT_EQ(preview.GachaData->ID(), "Egg");
   EXPECT_EQ(preview.RemainingDraw, 0);
@@ -59,7 +60,7 @@ TEST_F(Gachas, AreOpenedAmongOtherLoot) {
 
 TEST_F(Gachas, RefuseAKindThatDoesNotExist) {
   LoadEgg(GachaType::Default, {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})"});
-  Engine::ClassOf<GachaData>()->FindMember("Type")->Set(metaData_->GetGachaData("Egg"), 9);
+  Engine::ClassOf<GachaData>()->FindMember("Type")->Set(metaData_->Draws.GetGachaData("Egg"), 9);
   EXPECT_THROW(Gacha::DrawFromGacha("Egg"), std::out_of_range);
   EXPECT_THROW(Gacha::GetRewards("Egg"), std::out_of_range);
 }
@@ -78,7 +79,7 @@ class GachasForAnyLevel : public GachaFixture {
   void LoadItems(Database& database) override {
     metaData_->CategoryDefinitions = database.GetTable<CategoryDefinitionData>("CategoryDefinitionData")->FirstOrNone();
     database.GetTable<WeaponData>("WeaponData");
-    metaData_->GachaItemLevelDatas = database.GetTable<GachaItemLevelData>("GachaItemLevel");
+    metaData_->Draws.GachaItemLevelDatas = database.GetTable<GachaItemLevelData>("GachaItemLevel");
     GachaFixture::LoadItems(database);
   }
 };

@@ -1,5 +1,6 @@
 #include "game/items/inventories/inventory_base.h"
 
+#include "game/data/tables/effect_tables.h"
 #include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/events/gameplay_event_handler.h"
 #include "game/effects/tags/gameplay_tags.h"
@@ -102,7 +103,7 @@ TEST_F(Inventories, WearAndUseItemsUp) {
   Ship("Tools", R"([
       {"ID": "Pick", "Category": "Tool", "SubCategory": "Axe", "Level": 50, "ItemType": "Tool", "IsEquippable": true,
        "IsBreakable": true, "MaximumDurability": 10, "Durability": 10, "DurabilityLostByHit": 5}])");
-  metaData_->gameplayEventData = Initialized().GetTable<GameplayEventData>("GameplayEvents");
+  metaData_->Effects.gameplayEventData = Initialized().GetTable<GameplayEventData>("GameplayEvents");
   metaData_->Database.GetTable<WeaponData>("Tools");
 
   const auto backpack = With("Bandage 2, Pick 1");

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/table_fixture.h"
+#include "game/data/tables/draw_tables.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_tables.h"
 #include "player_stand_in.h"
@@ -23,8 +24,8 @@ class LootFixture : public TableFixture {
     Ship("LootTable", Complete(lootTable));
     Database& database = Initialized();
     LoadItems(database);
-    metaData_->MetaLootTableDatas = database.GetTable<MetaLootTableData>("MetaLootTable");
-    metaData_->LootTableDatas = database.GetTable<LootTableData>("LootTable");
+    metaData_->Draws.MetaLootTableDatas = database.GetTable<MetaLootTableData>("MetaLootTable");
+    metaData_->Draws.LootTableDatas = database.GetTable<LootTableData>("LootTable");
   }
   virtual void LoadItems(Database& database) { database.GetTable<ResourceData>("ResourceData"); }
   static std::string Complete(RowTexts rows) {

@@ -6,6 +6,8 @@
 #include "game/data/encounter_spawnable_entity_info.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/data/tables/draw_tables.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"
 #include "log_lines.h"
@@ -120,8 +122,8 @@ TEST_F(LootTables, FollowWhatALiveEventChanges) {
   Load({R"({"MetaID": "Chest", "TableID": "Loot", "Weight": -1})"},
        {R"({"ID": "Loot", "Item": "Wood", "Weight": -1})"});
   EXPECT_EQ(Draw("Chest"), "Wood:1");
-  LootTableData added = *(*metaData_->LootTableDatas)[0];
-  metaData_->LootTableDatas->Append(&added);
+  LootTableData added = *(*metaData_->Draws.LootTableDatas)[0];
+  metaData_->Draws.LootTableDatas->Append(&added);
   EXPECT_EQ(Draw("Chest"), "Wood:2");
   added.SetID("Other");
   added.TriggerDataChanged();
@@ -162,11 +164,12 @@ TEST_F(LootTables, EntitiesDropTheLootOfTheirRarity) {
   Load({R"({"MetaID": "Rich", "TableID": "Gems", "Weight": -1})",
         R"({"MetaID": "Poor", "TableID": "Wood", "Weight": -1})"},
        {R"({"ID": "Gems", "Item": "Gem", "Weight": 1})", R"({"ID": "Wood", "Item": "Wood", "Weight": 1})"});
-  metaData_->encounterSpawnableEntities =
+  metaData_->Encounters.encounterSpawnableEntities =
       metaData_->Database.GetTable<EncounterSpawnableEntityData>("EncounterSpawnableEntities");
   const EntityLoot rare = metaData_->Loot.GetLoot(Prey("Wolf", Rarity::Rare));
   EXPECT_EQ(Print(rare.Loot), "Gem:1");
-  EXPECT_EQ(rare.MetaLootTableDatas, (std::vector<const MetaLootTableData*>{(*metaData_->MetaLootTableDatas)[0]}));
+  EXPECT_EQ(rare.MetaLootTableDatas,
+            (std::vector<const MetaLootTableData*>{(*metaData_->Draws.MetaLootTableDatas)[0]}));
   EXPECT_EQ(Print(metaData_->Loot.GetLoot(Prey("Wolf", Rarity::Epic)).Loot), "Wood:1");
   EXPECT_EQ(Print(metaData_->Loot.GetLoot(Prey("Bear", Rarity::Epic)).Loot), "");
 }
@@ -179,7 +182,7 @@ TEST_F(LootTables, OfferingsAskForOneItem) {
                                       R"({"ID": "None", "Item": "Gem", "Weight": 1, "MinimumQuantity": 0})"}));
   Load({}, {});
   EXPECT_FALSE(metaData_->Loot.DrawOfferingObjective("Altar")) << "before the load";
-  metaData_->OfferingLootTableDatas = metaData_->Database.GetTable<LootTableData>("RequirementsTable");
+  metaData_->Draws.OfferingLootTableDatas = metaData_->Database.GetTable<LootTableData>("RequirementsTable");
   const std::optional<OfferingObjective> offering = metaData_->Loot.DrawOfferingObjective("Altar");
   ASSERT_TRUE(offering);
   EXPECT_EQ(offering->Item->ID(), "Wood");

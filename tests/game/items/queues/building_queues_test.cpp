@@ -6,6 +6,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/inventory_fixture.h"
 #include "game/items/queues/item_work.h"
 
@@ -22,8 +23,8 @@ class BuildingQueues : public InventoryFixture {
     Ship("UpgradeData", R"([
         {"SubCategory": "Wooden", "Level": 2, "UpgradeTime": "100s"},
         {"SubCategory": "Wooden", "Level": 3, "UpgradeTime": "1h"}])");
-    metaData_->repairData = Initialized().GetTable<RepairData>("RepairData");
-    metaData_->UpgradeData = metaData_->Database.GetTable<UpgradeData>("UpgradeData");
+    metaData_->Recipes.repairData = Initialized().GetTable<RepairData>("RepairData");
+    metaData_->Recipes.UpgradeData = metaData_->Database.GetTable<UpgradeData>("UpgradeData");
     SetTime(0);
   }
 

@@ -2,6 +2,7 @@
 
 #include "engine/json/serializer.h"
 #include "game/data/cells/saved_forms.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/item_fixture.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "log_lines.h"
@@ -127,7 +128,7 @@ TEST_F(SlotInventories, FindWhatTheyHeldWhenTheyAreLoaded) {
   inventory.AddItem(bat, 1);
   inventory.AddItem(Record("Gold"), 5);
 
-  metaData_->resourceDataDictionary.Add("Gold", static_cast<ResourceData*>(Record("Gold")));
+  metaData_->Resources.resourceDataDictionary.Add("Gold", static_cast<ResourceData*>(Record("Gold")));
   Engine::Serializer serializer({.writesReferences = true});
   serializer.SetContext(metaData_);
   serializer.Register(std::make_unique<ResourceDictionaryConverter>());

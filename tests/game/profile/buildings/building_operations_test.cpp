@@ -1,5 +1,6 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/price_tables.h"
 #include "game/profile/buildings/building_screens.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -200,7 +201,7 @@ TEST_F(BuildingOperations, ASkippedRecoveryGivesTheItemsBack) {
   station->PreRecoveryInventory->TryAdd(MakeItem("Wood", 5));
   station->OverrideGlobalTimer = 3600;
   ASSERT_TRUE(station->StartRecovery());
-  const int price = Data().SkipTimerHCCost(3600);
+  const int price = Data().Prices.SkipTimerHCCost(3600);
   SetGems(price - 1);
   EXPECT_EQ(Await(Profile().Construction.SkipRecoveryTask({}, station)).Status, NotEnoughHardCurrency);
   SetGems(price + 1);

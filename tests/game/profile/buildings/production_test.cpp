@@ -1,3 +1,4 @@
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
@@ -18,7 +19,7 @@ class Production : public PlayerStateFixture {
   }
   static int Produced(const std::string& id) {
     return Profile().Homebase.Buildings.back()->ProductionResourcesInstance()->GetAmountOfResourceProduced(
-        Data().GetResource(id));
+        Data().Resources.GetResource(id));
   }
   static void LeaveRoomForWood(int units) { Give("Wood", 16 * 50 - units); }  // there is no stash yet
 

@@ -2,6 +2,7 @@
 
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/save/player_save.h"
 #include "game/profile/stock/player_inventories.h"
@@ -32,7 +33,7 @@ class QueueBuildings : public WorkingBuildingsFixture {
   template <class Building>
   static bool UpgradeBillhook(Building& building) {
     const Item item = InBackpack("Billhook_01");
-    return building.AttemptUpgrade(item, Data().GetUpgradeItemData(*item));
+    return building.AttemptUpgrade(item, Data().Recipes.GetUpgradeItemData(*item));
   }
   static TransformationData* Recipe(const std::string& id) {
     return Data().Database.GetObjectAs<TransformationData>(id);
@@ -88,7 +89,7 @@ TEST_F(QueueBuildings, NothingIsPaidForWhatGetsNoPlace) {
 
   const Item late = Broken();
   EXPECT_FALSE(gunsmith->AttemptRepair(late));
-  EXPECT_EQ(gunsmith->ValidateUpgradeItem(late, Data().GetUpgradeItemData(*late)), ResponseStatus::QueueFull);
+  EXPECT_EQ(gunsmith->ValidateUpgradeItem(late, Data().Recipes.GetUpgradeItemData(*late)), ResponseStatus::QueueFull);
   EXPECT_FALSE(UpgradeBillhook(*gunsmith));
   EXPECT_FALSE(gunsmith->ConsumeResources(ResourceList("Wood:1,Resin:1")));
   EXPECT_EQ(Owned("Wood"), 97);
@@ -97,7 +98,7 @@ TEST_F(QueueBuildings, NothingIsPaidForWhatGetsNoPlace) {
 TEST_F(QueueBuildings, AnUpgradeIsRefusedForItsFirstFault) {
   const auto building = GunsmithOfType<UpgradeBuildingInstance>("upgradeItem");
   const Item item = InBackpack("BillhookRare_02");
-  UpgradeData* upgrade = Data().GetUpgradeItemData(*item);  // planks, in a building of level 2
+  UpgradeData* upgrade = Data().Recipes.GetUpgradeItemData(*item);  // planks, in a building of level 2
   EXPECT_EQ(building->ValidateUpgradeItem(item, nullptr), ResponseStatus::InvalidItem);
   EXPECT_EQ(building->ValidateUpgradeItem(item, upgrade), ResponseStatus::HQLevelTooLow);
   Profile().Homebase.Buildings.clear();

@@ -1,3 +1,4 @@
+#include "game/data/tables/price_tables.h"
 #include "game/items/blueprint_instance.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/crafting/timed_work.h"
@@ -91,7 +92,7 @@ TEST_F(Crafting, AWaitIsSkippedForItsPriceAndForNothingOnceItIsOver) {
     axe->SetTimer(CreateTimer(TimerType::Constructing, 3600, false));
     return axe;
   };
-  const int price = Data().SkipTimerHCCost(3600);
+  const int price = Data().Prices.SkipTimerHCCost(3600);
   const Item first = waiting(backpack);
   const Item second = waiting(backpack);
   SetGems(price - 1);
@@ -155,7 +156,7 @@ TEST_F(Researching, GoesOnOneAtATimeAcrossASaveUntilItIsSkipped) {
   EXPECT_EQ(Await(Profile().Crafting.SkipUpgradeItemTask({}, BlueprintOf("Longbow"))).Status, InvalidItem);
   EXPECT_EQ(Await(Profile().Crafting.SkipUpgradeItemTask({}, BlueprintOf("Billhook"))).Status, Success);
   EXPECT_EQ(LevelOf("Billhook"), 2);
-  const int price = Data().SkipTimerHCCost(next->CraftingTime());
+  const int price = Data().Prices.SkipTimerHCCost(next->CraftingTime());
   EXPECT_EQ(Gems(), 100 - price);
   EXPECT_EQ(news_.Take(), Engine::Format("skipped Upgrading for {0}", price));
 }

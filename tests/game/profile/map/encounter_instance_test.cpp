@@ -3,6 +3,8 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/level_actors.h"
 #include "game/profile/map/player_places.h"
@@ -23,7 +25,7 @@ class EncounterRecord : public PlayerStateFixture {
 
   static std::shared_ptr<EncounterInstance> Make(const std::string& id, std::shared_ptr<QuestInstance> quest = {}) {
     const auto encounter = std::make_shared<EncounterInstance>();
-    encounter->Create(nullptr, *Data().GetEncounter(id), "Saltreach", false, quest);
+    encounter->Create(nullptr, *Data().Encounters.GetEncounter(id), "Saltreach", false, quest);
     return encounter;
   }
   static Engine::DateTime Now() { return ServerClock::GetServerTime(); }
@@ -79,9 +81,9 @@ TEST_F(EncounterRecord, OfABossIsCompletedOnceHeIsFelled) {
 }
 
 TEST_F(EncounterRecord, ExpiresByItsOwnTimerOrFollowsItsQuest) {
-  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().Encounters.GetEncounter("NightRaid"));
   const auto raid = Make("NightRaid");
-  const auto quest = QuestInstance::Create(*Data().GetQuestData("Daily_NightRaid"));
+  const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData("Daily_NightRaid"));
   const auto ofQuest = Make("NightRaid", quest);
   quest->CooldownTimer = TimerInstance(TimerType::QuestCooldown, Now(), 60);
   PassSeconds(60);
@@ -136,7 +138,7 @@ TEST_F(EncounterRecord, NotesThePlayersLootOnlyDuringARun) {
 }
 
 TEST_F(EncounterRecord, ComesBackFromTheSave) {
-  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().Encounters.GetEncounter("NightRaid"));
   const auto encounter = Profile().Places.Encounters.emplace_back(Make("NightRaid"));
   encounter->Initiate(Now(), {});
   encounter->SetMinFps(40);
@@ -166,7 +168,7 @@ TEST_F(EncounterRecord, IsCalledByItsNameInThePlayersLanguage) {
 }
 
 TEST_F(EncounterRecord, FindsItsRowByTheWholeIdentifierThenByItsBeginning) {
-  Data().GetEncounter("SaltPans")->SetID("OldMill-Winter");
+  Data().Encounters.GetEncounter("SaltPans")->SetID("OldMill-Winter");
   const auto rowOf = [](const char* id) { return Loaded<EncounterInstance>({{"id", id}})->EncounterID(); };
   EXPECT_EQ(rowOf("OldMill-Winter"), "OldMill-Winter");
   EXPECT_EQ(rowOf("OldMill-2026"), "OldMill");

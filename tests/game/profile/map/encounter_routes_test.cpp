@@ -1,3 +1,4 @@
+#include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
@@ -59,12 +60,12 @@ class EncounterRoutes : public PlayerStateFixture {
   EncounterRoutes() {
     Profile().Quests.IsFTUECompleted = true;
     Give("Food", 12);
-    Change(*Data().GetEncounter("OldMill"), R"({"OnlineEncounter": false})");
+    Change(*Data().Encounters.GetEncounter("OldMill"), R"({"OnlineEncounter": false})");
   }
   // It costs 5 food.
   static std::shared_ptr<EncounterInstance> Mill(std::string_view changedCells = "{}") {
-    return Profile().Places.CreateEncounter(Change(*Data().GetEncounter("OldMill"), changedCells), nullptr, "", false,
-                                            2);
+    return Profile().Places.CreateEncounter(Change(*Data().Encounters.GetEncounter("OldMill"), changedCells), nullptr,
+                                            "", false, 2);
   }
   std::shared_ptr<EncounterInstance> PlayMill() {
     const auto mill = Mill();

@@ -1,5 +1,8 @@
 #include "engine/device/files.h"
 #include "game/core/events/region_event_dispatcher.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -34,7 +37,7 @@ class MapOperations : public PlayerStateFixture,
   Encounter Place(const std::string& id, float x = 1, int level = -1) {
     Engine::GameObject& marker = global_->AddChild(id);
     marker.Transform.SetLocalPosition({x, 0, 0});
-    return Profile().Places.CreateEncounter(*Data().GetEncounter(id), &marker, "", false, level);
+    return Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id), &marker, "", false, level);
   }
   static std::shared_ptr<PublicPlayerData> Stranger(int number) {
     const auto player = std::make_shared<PublicPlayerData>();
@@ -59,7 +62,7 @@ class MapOperations : public PlayerStateFixture,
 };
 
 TEST_F(MapOperations, TwoOfAKindHaveDifferentNamesAsLongAsThereAreEnough) {
-  const size_t names = Data().GetEncounter("AlderGrove")->Names().size();
+  const size_t names = Data().Encounters.GetEncounter("AlderGrove")->Names().size();
   ASSERT_GT(names, 1u);
   std::set<std::string> drawn;
   for (size_t number = 0; number < names; ++number) drawn.insert(Place("AlderGrove", 1.f + number)->Name());
@@ -83,7 +86,7 @@ TEST_F(MapOperations, ARegionNeedsTheRadarAndItsWholePrice) {
   Give("Food", 60);
   EXPECT_EQ(unlock(), ResponseStatus::Success);
   EXPECT_EQ(heard_, Lines{"unlocked Rimeheath"});
-  EXPECT_FALSE(Profile().Resources.HasEnoughResource(Data().GetResource("Plank"), 1));
+  EXPECT_FALSE(Profile().Resources.HasEnoughResource(Data().Resources.GetResource("Plank"), 1));
   EXPECT_EQ(Owned("Food"), 10);
   EXPECT_EQ(region()->PreviousState, RegionState::locked);
 
@@ -137,8 +140,8 @@ TEST_F(MapOperations, AUniqueEncounterIsMadeOnce) {
 
 TEST_F(MapOperations, AQuestBringsItsEncounterAndEndsIt) {
   PlayerPlaces& places = Profile().Places;
-  const auto quest = QuestInstance::Create(*Data().GetQuestData("FTUE_01"));
-  Data().GetEncounter("NightRaid")->SetEnabled(false);
+  const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData("FTUE_01"));
+  Data().Encounters.GetEncounter("NightRaid")->SetEnabled(false);
   for (const char* id : {"OldMill", "NightRaid", "NightRaid"}) {
     quest->EncounterID = id;
     EXPECT_TRUE(places.CreateOrEnableQuestEncounter(quest));

@@ -1,6 +1,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/players/public_player_data.h"
@@ -218,7 +219,7 @@ struct NotedEventNames : TrackingConsumer {
 
 TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
   Tracking().AddConsumer(std::make_unique<NotedEventNames>(heard_));
-  const auto mill = Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill"));
+  const auto mill = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("OldMill"));
   mill->Data()->SetShellToLoad({});
   ASSERT_TRUE(Await(Profile().Routes.StartEncounter(mill, {.loadScene = false})));
   mill->StartedOn = ServerClock::GetServerTime() - std::chrono::seconds(7);

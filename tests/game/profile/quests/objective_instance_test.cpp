@@ -1,5 +1,6 @@
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/stock/player_inventories.h"
@@ -76,7 +77,7 @@ TEST_F(ObjectiveRecord, AnOfferingNeverTakesAPart) {
   Give("Wood", 3);
   Profile().Inventories.GetStashResources()->TryAdd(MakeItem("Wood", 2));  // which isn't built yet
   EXPECT_TRUE(offering->TryCompleteObjective());
-  EXPECT_FALSE(Profile().Resources.HasEnoughResource(Data().GetResource("Wood"), 1));
+  EXPECT_FALSE(Profile().Resources.HasEnoughResource(Data().Resources.GetResource("Wood"), 1));
 
   const LogLines log;
   EXPECT_FALSE(AskFor("Amber", 1)->TryCompleteObjective());

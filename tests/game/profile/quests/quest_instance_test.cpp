@@ -1,3 +1,4 @@
+#include "game/data/tables/quest_tables.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_offering_instance.h"
@@ -10,8 +11,8 @@ namespace {
 using QuestRecord = QuestRecordsFixture;
 
 TEST_F(QuestRecord, GoesFromItsRequirementsToItsClaim) {
-  const Quest quest =
-      QuestInstance::Create(Change(*Data().GetQuestData("FTUE_02"), R"({"AutoStart": false, "ExpireTimer": "1h"})"));
+  const Quest quest = QuestInstance::Create(
+      Change(*Data().Quests.GetQuestData("FTUE_02"), R"({"AutoStart": false, "ExpireTimer": "1h"})"));
   quest->StartQuestProgress(false);
   quest->UpdateRequirementQuest(EObjectiveType::QuestCompleted, "", "Another", 0, true);
   EXPECT_EQ(Heard(), Lines{});
@@ -125,7 +126,7 @@ TEST_F(QuestRecord, SkipsGoThroughTheTasksWhereThereAreAny) {
 }
 
 TEST_F(QuestRecord, ATimerRequirementBecomesTheCooldown) {
-  QuestData& row = Change(*Data().GetQuestData("FTUE_02"), R"({"CooldownAtStart": true})");
+  QuestData& row = Change(*Data().Quests.GetQuestData("FTUE_02"), R"({"CooldownAtStart": true})");
   Change(*row.RequirementData().at(0), R"({"RequirementType": "QuestTimerElapsed", "ValueString": "1h"})");
   for (int run = 0; run < 2; ++run) EXPECT_EQ(QuestInstance::Create(row)->CooldownTimer->DurationSec, 3600);
 }
@@ -142,7 +143,7 @@ TEST_F(QuestRecord, DrawsItsRewardOrTheOverride) {
 }
 
 TEST_F(QuestRecord, ComesBackFromTheSaveAndGoesOnCounting) {
-  Quest quest = Profile().Quests.Grimoire.emplace_back(QuestInstance::Create(*Data().GetQuestData("FTUE_02")));
+  Quest quest = Profile().Quests.Grimoire.emplace_back(QuestInstance::Create(*Data().Quests.GetQuestData("FTUE_02")));
   quest->ForceRequirementsToComplete();
   StartObjective(quest, 3)->UpdateObjective(1, true, true);
   StartObjective<ObjectiveOfferingInstance>(quest, 5);
@@ -169,7 +170,7 @@ TEST_F(QuestRecord, ComesBackFromTheSaveAndGoesOnCounting) {
 }
 
 TEST_F(QuestRecord, ASavedOneFollowsTheTablesAsTheyAreNow) {
-  Engine::Json saved = Saved(QuestInstance::Create(*Data().GetQuestData("FTUE_02")));
+  Engine::Json saved = Saved(QuestInstance::Create(*Data().Quests.GetQuestData("FTUE_02")));
   saved["requirements"][0]["id"] = "Gone";
   saved["objectives"].push_back(nullptr);
   const Quest changed = Loaded<QuestInstance>(saved);

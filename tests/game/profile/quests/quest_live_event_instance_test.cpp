@@ -1,5 +1,6 @@
 #include "game/profile/quests/quest_live_event_instance.h"
 
+#include "game/data/tables/encounter_tables.h"
 #include "game/network/live/live_event.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
@@ -25,7 +26,7 @@ class EventQuest : public QuestRecordsFixture {
   }
   static void CompleteEncounter(const std::string& id) {
     Event::EncounterEventDispatcher::RaiseEncounterCompleted(
-        Profile().Places.CreateEncounter(*Data().GetEncounter(id)));
+        Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id)));
   }
 };
 

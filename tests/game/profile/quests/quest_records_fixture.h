@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/profile/player_state_fixture.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
@@ -16,7 +17,7 @@ class QuestRecordsFixture : public PlayerStateFixture, public Event::IQuestEvent
 
   // Of the first quest of the game, which asks for nothing, starts by itself and has no reward.
   static Quest MakeQuest(std::string_view changedCells = "{}") {
-    return QuestInstance::Create(Change(*Data().GetQuestData("FTUE_01"), changedCells));
+    return QuestInstance::Create(Change(*Data().Quests.GetQuestData("FTUE_01"), changedCells));
   }
   template <class Objective = ObjectiveInstance>
   static std::shared_ptr<Objective> StartObjective(const Quest& quest, int amount, ObjectiveInstanceData record = {}) {

@@ -1,5 +1,7 @@
 #include "game/profile/quests/requirement_instance.h"
 
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/player_state_fixture.h"
 
 namespace Game {
@@ -9,7 +11,7 @@ class Requirement : public PlayerStateFixture {
  protected:
   RequirementInstance Make(const std::string& type, std::string_view cells) {
     return RequirementInstance("Quest", &Change(rows_.emplace_back(), cells),
-                               Data().GetRequirementType(*Engine::ParseEnumeration<EObjectiveType>(type)));
+                               Data().Quests.GetRequirementType(*Engine::ParseEnumeration<EObjectiveType>(type)));
   }
 
   std::deque<RequirementData> rows_;
@@ -54,7 +56,7 @@ TEST_F(Requirement, CountsOnlyItsEncounterAndOnlyWhileItIsOpen) {
 }
 
 TEST_F(Requirement, FillsItsTextInOnePass) {
-  const std::string wood = Data().GetResource("Wood")->Name();
+  const std::string wood = Data().Resources.GetResource("Wood")->Name();
   EXPECT_EQ(Make("ItemLooted", R"({"ValueString": "Wood", "ValueInt": 5})").Text(), wood + " x5");
   EXPECT_EQ(Make("ItemLooted", R"({"DefaultText": "Own"})").Text(), "Own");
 

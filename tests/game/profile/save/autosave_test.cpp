@@ -1,6 +1,4 @@
-#include <csignal>
-#include <sys/resource.h>
-
+#include "full_disk.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/save/player_save.h"
 #include "save_fixture.h"
@@ -57,24 +55,6 @@ TEST_F(Autosave, DeletingTheSaveCanSwitchSavingOff) {
   EXPECT_FALSE(Files().Exists(backup));
 }
 
-// While it lives, no file can grow beyond a few bytes.
-class FullDisk {
- public:
-  FullDisk() : handler_(std::signal(SIGXFSZ, SIG_IGN)) {
-    getrlimit(RLIMIT_FSIZE, &limit_);
-    const rlimit tight{100, limit_.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &tight);
-  }
-  ~FullDisk() {
-    setrlimit(RLIMIT_FSIZE, &limit_);
-    std::signal(SIGXFSZ, handler_);
-  }
-
- private:
-  void (*handler_)(int);
-  rlimit limit_{};
-};
-
 TEST_F(Autosave, AFullDiskKeepsTheOldSaveAndIsTriedAgain) {
   SaveAs("Before");
   const auto files = Files().ReadAll("Data");
@@ -82,10 +62,12 @@ TEST_F(Autosave, AFullDiskKeepsTheOldSaveAndIsTriedAgain) {
   {
     const FullDisk disk;
     SavesAfter(181);
+    EXPECT_FALSE(Profile().Save.Disk.TakesSaves());
   }
   EXPECT_EQ(CountInLog("Can't write"), 1);
   EXPECT_EQ(Files().ReadAll("Data"), files);
   EXPECT_EQ(SavesAfter(181), 1);
+  EXPECT_TRUE(Profile().Save.Disk.TakesSaves());
   EXPECT_EQ(Saved()["Player"]["PlayerName"], "After");
 }
 

@@ -1,3 +1,4 @@
+#include "game/data/tables/character_tables.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player/player_identity.h"
@@ -37,7 +38,7 @@ TEST_F(DamagedSave, WithoutABackupCountsAsFarAsItGoes) {
   EXPECT_FALSE(Files().Exists("Data/Meta/profile.json.damaged-2")) << "one copy is enough";
   EXPECT_EQ(Profile().Experience.TotalXPGained(), 100);
   EXPECT_EQ(Profile().Crafting.Blueprints.size(), blueprints) << "a player without any could never research";
-  EXPECT_EQ(Profile().Identity.Player.Data(), Data().GetPlayerLevelData(1));
+  EXPECT_EQ(Profile().Identity.Player.Data(), Data().Characters.GetPlayerLevelData(1));
   EXPECT_TRUE(Profile().Save.SaveToStorage());
   EXPECT_EQ(Files().Read(damagedCopy), beginning);
 }
@@ -100,7 +101,7 @@ TEST_F(DamagedSave, AFailedUpgradeKeepsTheProfile) {
   for (const char* copy : {"Data/Meta/version.json", "Data/Meta/version.json.bak"}) Files().Delete(copy);
   std::filesystem::create_directories(Files().Folder() / "Data/Meta/version.json/in the way");
   Reload();
-  EXPECT_EQ(CountInLog("Error loading save file: "), 1);
+  EXPECT_EQ(CountInLog("The profile can't be saved: "), 1);
   EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
   EXPECT_EQ(Saved()["Player"]["PlayerName"], "Ivo");
 }

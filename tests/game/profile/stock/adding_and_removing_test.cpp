@@ -1,4 +1,5 @@
 #include "engine/online/backend/records.h"
+#include "game/data/tables/price_tables.h"
 #include "game/items/slot_inventory/inventory_instance.h"
 #include "game/profile/save/player_save.h"
 #include "game/profile/stock/backend_balances.h"
@@ -169,7 +170,7 @@ using Buying = StockFixture;
 
 TEST_F(Buying, MissingResourcesCostTheirPriceAndNoneAreLost) {
   const ResourceList missing("Wood:40,Stone:20");
-  const int price = Data().GetMissingResourcesCost(missing);
+  const int price = Data().Prices.GetMissingResourcesCost(missing);
   SetGems(price - 1);
   EXPECT_EQ(Await(Profile().Stock.BuyMissingResourcesTask({}, missing)).Status, NotEnoughHardCurrency);
   EXPECT_EQ(Owned("Wood"), 0);

@@ -1,5 +1,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/price_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/network/store/net_inventory.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -41,7 +44,7 @@ class MirroredCurrencies : public OnlineFixture {
     Net().Inventory.LoadInventory();
     RunUntil([&] { return !loads.empty(); });
     Settle();
-    return Profile().Resources.GetCurrencyAmount(MetaData().GetResource(currency));
+    return Profile().Resources.GetCurrencyAmount(MetaData().Resources.GetResource(currency));
   }
 };
 
@@ -59,7 +62,8 @@ TEST_F(MirroredCurrencies, HardCurrencyThatWasPaidStaysPaid) {
   const int skipPrice = SkipPrice(headquarters->Timer(), start);
   Profile().Construction.ApplySkipBuildingUpgrade(headquarters, start);
 
-  const int paid = Plan("Headquarters_1")->InstantCost() + MetaData().GetMissingResourcesCost(missing) + skipPrice;
+  const int paid =
+      Plan("Headquarters_1")->InstantCost() + MetaData().Prices.GetMissingResourcesCost(missing) + skipPrice;
   EXPECT_EQ(AfterTheNextLoad("Gem"), 100 - paid);
   ASSERT_EQ(transactions.size(), 1u);
   EXPECT_EQ(transactions[0]["transactorId"], "skipTimer");
@@ -71,17 +75,18 @@ TEST_F(MirroredCurrencies, WaterIsNoFoodAndWhatFoundNoRoomIsNotReported) {
   Profile().Stock.TryAddItemIntoBackpackAndStash(ResourceList("Food:100000,Water:9,CircleToken:4"));
   Profile().Stock.TryRemoveItemFromBackpackAndStash(ResourceList("Food:10,Water:2"));
 
-  EXPECT_EQ(AfterTheNextLoad("Food"), PlayerFacts().GetStorageCapacity(MetaData().FoodCurrency->SubCategory()) - 10);
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 7);
+  EXPECT_EQ(AfterTheNextLoad("Food"),
+            PlayerFacts().GetStorageCapacity(MetaData().Resources.FoodCurrency->SubCategory()) - 10);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().Resources.WaterCurrency), 7);
   EXPECT_EQ(Me().Balance("FC"), 4);
 
   server_.ForgetRequests();
   Profile().Map.ApplyTravelToDestination(1, {});
   Profile().Map.ApplyCancelTravel(1, {});
-  Profile().Stock.RemoveItemFromStash(MetaData().WaterCurrency, 1);
+  Profile().Stock.RemoveItemFromStash(MetaData().Resources.WaterCurrency, 1);
   Profile().Construction.ApplyCreateBuilding(*Plan("Well_1"), {9, 9}, 0, /*instant=*/true);
   Settle();
-  EXPECT_GT(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 7);
+  EXPECT_GT(Profile().Resources.GetCurrencyAmount(MetaData().Resources.WaterCurrency), 7);
   for (const auto& request : server_.Requests()) {
     EXPECT_EQ(Engine::PrintJson(request.Arguments).find("\"SC\""), std::string::npos) << request.Name;
   }
@@ -92,7 +97,7 @@ TEST_F(MirroredCurrencies, AQuestsRewardIsReportedUnlessItWentToTheInbox) {
   const std::vector<Engine::Json>& transactions = consumer->All;
   Tracking().AddConsumer(std::move(consumer));
   Profile().Construction.ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
-  const auto quest = Profile().Quests.CreateGrimoire(*MetaData().GetQuestData("FTUE_02"));
+  const auto quest = Profile().Quests.CreateGrimoire(*MetaData().Quests.GetQuestData("FTUE_02"));
   for (const bool forceInbox : {true, false}) {
     quest->State = EQuestState::ReadyToClaimReward;
     Await(Profile().Quests.CompleteQuestTask({}, quest, forceInbox));

@@ -1,6 +1,7 @@
 #include <limits>
 
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -20,8 +21,8 @@ TEST_F(NewPlayersStock, IsTheStarterPackOnce) {
   Profile().Stock.RedeemStarterPack();
   SaveAndReload();
   Profile().Stock.RedeemStarterPack();
-  ASSERT_FALSE(Data().StartupResources.empty());
-  for (const auto& [item, quantity] : Data().StartupResources) {
+  ASSERT_FALSE(Data().Resources.StartupResources.empty());
+  for (const auto& [item, quantity] : Data().Resources.StartupResources) {
     EXPECT_EQ(Profile().Resources.GetQuantityByItemID(item->ID()), quantity) << item->ID();
   }
   EXPECT_TRUE(Profile().Equipment.PunchWeapon->UnlimitedUse);
@@ -38,7 +39,7 @@ class PlayersInventories : public StockFixture {
 };
 
 TEST_F(PlayersInventories, StartResourcesWaitInTheStashUntilItIsBuilt) {
-  Data().StartupResources.AddItem(Resource("Wood"), 70);
+  Data().Resources.StartupResources.AddItem(Resource("Wood"), 70);
   Profile().ResetProfile();
   EXPECT_EQ(Stashed("Wood"), 70);
   EXPECT_EQ(Carried("HideCap_01"), 1);
@@ -59,19 +60,16 @@ TEST_F(PlayersInventories, AfterAResetEverySlotIsBackAndEveryEventComesOnce) {
   EXPECT_EQ(news_.Take(), "drew Billhook_01, put on HideBreeches_01, carried Wood, stashed Stone");
 }
 
-TEST_F(PlayersInventories, OnlyTheLastTwoFallsCanBeUndone) {
+TEST_F(PlayersInventories, NoFallCostsWhatAnEarlierOneHasLeft) {
   PlayerInventories& inventories = Profile().Inventories;
-  const auto lost = [&] {
-    std::string ids;
-    for (const Item& item : inventories.lostInventory->GetAllItems()) ids += item->ID() + " ";
-    return ids;
-  };
   inventories.LoseByFall({MakeItem("Billhook_01"), MakeItem("Wood", 2)});
   inventories.LoseByFall({MakeItem("HideCap_01"), MakeItem("Wood", 2)});
-  inventories.LoseByFall({});
-  EXPECT_EQ(lost(), "Billhook_01 Wood HideCap_01 ") << "who has nothing loses nothing";
   inventories.LoseByFall({MakeItem("Longbow_01")});
-  EXPECT_EQ(lost(), "Longbow_01 Wood HideCap_01 ");
+  std::string lost;
+  for (const Item& item : inventories.lostInventory->GetAllItems()) {
+    lost += Engine::Format("{0} {1}, ", item->Quantity(), item->ID());
+  }
+  EXPECT_EQ(lost, "1 Billhook_01, 4 Wood, 1 HideCap_01, 1 Longbow_01, ");
 }
 
 TEST_F(PlayersInventories, LoadedOnesTellTheirNews) {

@@ -1,4 +1,5 @@
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/queues/building_queues.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/stock/player_inventories.h"
@@ -13,7 +14,7 @@ class Recycling : public StockFixture {
  protected:
   // For billhooks: from 2 to 6 wood, and from 2 to 3 stone.
   Recycling() {
-    RecycleData* recipe = Data().GetRecycleData(*MakeItem("Billhook_01"));
+    RecycleData* recipe = Data().Recipes.GetRecycleData(*MakeItem("Billhook_01"));
     const_cast<std::vector<int>&>(recipe->OutputQtyMin()) = {2, 2};
     const_cast<std::vector<int>&>(recipe->OutputQtyMax()) = {6, 3};
   }

@@ -148,6 +148,18 @@ TEST_F(BackpackScreen, TheContextMenuComparesWithTheWeaponInHandAndStaysOnTheScr
   EXPECT_GE(area.Minimum.y, 0);
 }
 
+TEST_F(BackpackScreen, TheContextMenuCountsTheShotsThatAPerkAddsAndPraisesAShorterReload) {
+  Weapons().TryAdd(MakeItem("LongRifle_01"));
+  const Item revolver = Give(backpack, "Revolver_01");
+  revolver->GetGameplayStats()->InitializeStat(GameplayEffects::GameplayStat::MaximumAmmoQuantity, 10);
+  Tap(At(Backpack("WeaponTab").BackpackInventory, 0));
+  Frames(2);
+  const auto rows = InventoryItems().ContextMenu->StatsContainer->GetAllBelow<ContextMenuStatsItem>();
+  ASSERT_EQ(rows.size(), 5);
+  EXPECT_EQ(rows[3]->StatValue(), 10);
+  EXPECT_EQ(rows[4]->StatDiff(), ContextMenuStatsItem::statDiffType::Better);
+}
+
 TEST_F(BackpackScreen, SalvagingAndDestroyingAskFirst) {
   Give(backpack, "Billhook_01");
   Give(backpack, "Fibre", 4);

@@ -3,6 +3,7 @@
 
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -70,11 +71,12 @@ class RandomTouches : public ItemScreens,
     gunsmith_->Queue()->OnItemEnqueue.Subscribe(*this, [this](const Item&) {
       const Item item = gunsmith_->Queue()->GetAllItems().back();
       const bool isRepair = item->Timer()->Type == TimerType::Repairing;
-      Enter(expected_, isRepair ? gunsmith_->GetRepairCost(*item) : Data().GetUpgradeItemData(*item)->RecipeResources(),
+      Enter(expected_,
+            isRepair ? gunsmith_->GetRepairCost(*item) : Data().Recipes.GetUpgradeItemData(*item)->RecipeResources(),
             -1);
     });
     sawpit_->Queue()->OnItemEnqueue.Subscribe(*this, [this](const Item& product) {
-      for (const TransformationData* recipe : Data().GetTransformationData(sawpit_.get())) {
+      for (const TransformationData* recipe : Data().Recipes.GetTransformationData(sawpit_.get())) {
         if (recipe->BuildingLevel() != 1 || recipe->Output().begin()->first != product->Data()) continue;
         Enter(expected_, recipe->Recipe(), -1);
         Enter(expected_, recipe->Output(), 1);

@@ -1,4 +1,5 @@
 #include "engine/json/serializer.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/items/inventories/inventory.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
@@ -79,7 +80,7 @@ TEST_F(WorkMenus, AWeaponThatWasStudiedIsMadeBetter) {
   Place("Headquarters_2");
   const Building workbench = Place("Workbench_1");
   GiveMaterials();
-  Profile().Resources.Currencies.AddResource(MetaData().GetResource("Food"), 100);
+  Profile().Resources.Currencies.AddResource(MetaData().Resources.GetResource("Food"), 100);
   const auto open = [&] {
     OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
   };
@@ -107,7 +108,7 @@ TEST_F(WorkMenus, AnImpatientSecondTapOrdersNothingMore) {
   Place("Armory_1");
   const Building workbench = Place("Workbench_1");
   GiveMaterials();
-  Profile().Resources.Currencies.AddResource(MetaData().GetResource("Food"), 100);
+  Profile().Resources.Currencies.AddResource(MetaData().Resources.GetResource("Food"), 100);
   for (const char* wish : {"Longbow", "Billhook"}) {
     const auto& menu =
         OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
@@ -169,7 +170,7 @@ TEST_F(WorkMenus, WhatIsCarriedDoesNotCountAsMissing) {
   Give(backpack, "Wood", 4);
   Give(stash, "Wood", 1);
   ResourceList cost;
-  cost.SetQuantity(MetaData().GetResource("Wood"), 12);
+  cost.SetQuantity(MetaData().Resources.GetResource("Wood"), 12);
   GlobalEventManager::NotEnoughResources(cost, {});
   EXPECT_EQ(Shown<MissingResourcesPopup>().resourcesContainer->GetBelow<InventoryItem>()->Quantity(), 7);
 }

@@ -6,6 +6,7 @@
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -42,8 +43,10 @@ struct OnTheMap : ScriptedGame {
   }
 
   static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
-  static int Water() { return Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency); }
-  static void SetWater(int amount) { Profile().Resources.Currencies.SetQuantity(MetaData().WaterCurrency, amount); }
+  static int Water() { return Profile().Resources.GetCurrencyAmount(MetaData().Resources.WaterCurrency); }
+  static void SetWater(int amount) {
+    Profile().Resources.Currencies.SetQuantity(MetaData().Resources.WaterCurrency, amount);
+  }
   static MapEncounterUI& PlateOf(const std::string& encounter) {
     for (MapEncounterUI* plate : MapUI().MapNodeContainer->GetAllBelow<MapEncounterUI>()) {
       if (plate->EncounterInstance()->EncounterID() == encounter) return *plate;
@@ -68,7 +71,7 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
   EXPECT_TRUE(Reads("Too far away"));
   EXPECT_FALSE(Panel().explore_btn->IsEnable());
   const int fare = MapUI().waterIndicator->WaterCost(),
-            fee = mill->GetExplorationCost().Quantity(MetaData().WaterCurrency);
+            fee = mill->GetExplorationCost().Quantity(MetaData().Resources.WaterCurrency);
   SetWater(fare + fee);
 
   Play("tap ConfirmTravelButton\nwait 0.5");
@@ -153,6 +156,13 @@ TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {
   Play("wait 1");
   EXPECT_EQ(Panel().Heading.TitleTxt->Text(), Map().GetEncounter("OldMill")->Name());
   EXPECT_TRUE(Map().Travel().HasOffer());
+
+  const size_t menus = Menus().Count();
+  RedirectionManager::Pending().MapRegionRedirectionString = "Rimeheath";
+  MapUI().HandleRedirection();
+  Play("wait 2");
+  EXPECT_EQ(Menus().Count(), menus) << "the region's panel comes in its place";
+  EXPECT_TRUE(Menus().GetMenu("MapUnlockMenu"));
 }
 
 TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {

@@ -6,6 +6,7 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -31,7 +32,7 @@ namespace {
 
 struct EncounterPanels : MenuFixture {
   static std::shared_ptr<EncounterInstance> Of(const char* row) {
-    const auto encounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(row));
+    const auto encounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(row));
     encounter->RegionID = "Alderfold";
     return encounter;
   }
@@ -45,7 +46,7 @@ struct EncounterPanels : MenuFixture {
 };
 
 TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpires) {
-  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().Encounters.GetEncounter("NightRaid"));
   for (const auto& [row, mayEnter] : {std::pair{"AlderGrove", false}, {"NightRaid", true}}) {
     const auto encounter = Of(row);
     encounter->SetTimer(Profile().Places.CreateCooldownTimer(600));

@@ -1,8 +1,13 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/screens/results/battle_join.h"
 #include "game/screens/results/encounter_completion_menu.h"
@@ -16,7 +21,7 @@ namespace {
 
 struct Results : MenuFixture {
   EncounterInstance& Completed(const char* row) {
-    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(row));
+    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(row));
     return *Profile().Outing.LastEncounter;
   }
   static EncounterCompletionMenu& OpenCompletion() {
@@ -109,9 +114,26 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
   Shown<BattleJoinPopup>();
 }
 
+TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
+  Profile().Outing.SetCurrentEncounter(
+      Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight")));
+  const auto isSent = [] {
+    Open<BaseDefenceResultScreenPopup>(UIManager::BaseDefenceResultScreenPopup,
+                                       BaseDefenseResultPopupPushParam{.BattleWon = true});
+    const bool reads = Reads("Claim your reward in the journal.");
+    Menus().Pop();
+    Settle();
+    return reads;
+  };
+  EXPECT_FALSE(isSent());
+  Profile().Quests.CreateGrimoire(*MetaData().Quests.GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
+  EXPECT_TRUE(isSent());
+}
+
 TEST_F(Results, WhoAsksToJoinShowsHisFace) {
-  auto& popup = Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
-                                      BattleJoinPushParam{.Callback = {}, .Player = MetaData().GetFakePlayer("1")});
+  auto& popup =
+      Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
+                            BattleJoinPushParam{.Callback = {}, .Player = MetaData().WorldMap.GetFakePlayer("1")});
   Frames(2);
   EXPECT_TRUE(popup.avatar->OverrideSprite);
 }

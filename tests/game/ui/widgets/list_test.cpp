@@ -84,6 +84,9 @@ TEST_F(Lists, HintsFadeInAtTheEdgesBehindWhichThereIsMore) {
   const auto& hints = *list.Object().Get<ListScrollIndicator>();
   EXPECT_EQ(hints.TopIndicator->Alpha, 0);
   EXPECT_EQ(hints.BottomIndicator->Alpha, 1);
+  EXPECT_TRUE(TapControl("MoreButton"));
+  Frames(60);
+  EXPECT_GT(hints.ScrollRect->Content().AnchoredPosition().y, 100) << "and lead there";
   hints.ScrollRect->Content().SetAnchoredPosition({0, 540});  // of 590
   Frames();
   EXPECT_EQ(hints.TopIndicator->Alpha, 1);

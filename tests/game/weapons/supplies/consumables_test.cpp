@@ -1,4 +1,5 @@
 #include "engine/sound/sound.h"
+#include "game/effects/code_built_effects.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/levels/collectibles/shovel_items_component.h"
 #include "game/levels/interaction/interact_icon_component.h"
@@ -60,6 +61,33 @@ TEST_F(Consumables, AHealthPackHealsItsUserAndTheNextOneIsTakenAfterTheLast) {
   EXPECT_EQ(Missing(player_), 0);
   EXPECT_EQ(finishedUses_, 2);
   EXPECT_EQ(manager_.ConsumableItem(), torch);
+  const auto found = Give("HealthPack_01");
+  EXPECT_EQ(manager_.ConsumableItem(), found);
+}
+
+TEST_F(Consumables, WhoHasUsedUpAllHasTheNextThatHeFindsAtHand) {
+  Ready("HealthPack_01", 1);
+  Hurt(player_, 70);
+  UseToItsEnd();
+  EXPECT_FALSE(manager_.ConsumableItem());
+  Give("HealthPack_01");
+  UseToItsEnd();
+}
+
+TEST_F(Consumables, AHealthPackGoesToTheFallenThenToWhomHasTheSmallestShareOfHisHealth) {
+  CharacterComponent &near = SpawnCarrier({1, 0, 0}), &far = SpawnCarrier({2, 0, 0});
+  Ready("HealthPack_01");
+  const auto leave = [](const CharacterComponent& character, float share) {
+    character.Health()->ApplyOwnEffect(GameplayEffects::ForceHealth(share * character.Health()->Max()));
+  };
+  const auto patient = [&] { return manager_.GetConsumableTarget(); };
+  leave(near, 0.9f);
+  leave(far, 0.5f);
+  EXPECT_EQ(patient(), AsTarget(far));
+  leave(player_, 0.4f);
+  EXPECT_EQ(patient(), nullptr) << "he needs it most himself";
+  Hurt(near, 10'000);
+  EXPECT_EQ(patient(), AsTarget(near));
 }
 
 TEST_F(Consumables, AHealthPackHelpsAFriendInRangeAndRaisesAFallenOne) {

@@ -5,6 +5,7 @@
 #include "game/profile/player/player_identity.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "game/weapons/traps/beartrap_component.h"
 #include "log_lines.h"
 #include "online_fixture.h"
@@ -37,8 +38,8 @@ class SuppliesInARoom : public OnlineFixture, public Arena {
     client.JoinRoom("Room");
     Settle();
   }
-  static CharacterComponent& SpawnPorter(Engine::RoomClient& client, float x) {
-    auto& porter = *client.Objects().Instantiate("Tests/Porter", {x, 0, -10})->Get<CharacterComponent>();
+  static CharacterComponent& SpawnPorter(Engine::RoomClient& client, float x, float z = 5) {
+    auto& porter = *client.Objects().Instantiate("Tests/Porter", {x, 0, z})->Get<CharacterComponent>();
     porter.Backpack->Initialized();
     Await(porter.PrepareEntity(false));
     Settle();
@@ -80,6 +81,18 @@ TEST_F(SuppliesInARoom, OfTwoWhoStepOnADropAtOnceOnlyOneGetsIt) {
     EXPECT_EQ(taken, 1);
     EXPECT_FALSE(Engine::Scenes::FindFirst<CollectibleComponent>(Engine::GameObject::Which::All));
   }
+}
+
+TEST_F(SuppliesInARoom, NobodyTakesOrDestroysADropFromAfar) {
+  CharacterComponent& porter = SpawnPorter(guest_, 0, /*z=*/-10);
+  SpawnPorter(host_, 4).Backpack->DropItem("Collectibles/Weapon", {0, 0, 10}, "Revolver_02", 1);
+  Settle();
+  const int drop = IdOfCollectible();
+  StepOn(drop, porter);
+  ForgeCall(*guest_.Objects().FindView(drop), "DestroyCollectible");
+  RunFor(1.5);
+  EXPECT_EQ(porter.Backpack->GetQuantity("Weapon", "Revolver_02"), 0);
+  EXPECT_EQ(OnTheGround(), std::vector<std::string>(2, "Revolver_02 1"));
 }
 
 TEST_F(SuppliesInARoom, ALatePlayerFindsTheRestAndCanTakeItWhenTheMasterHasLeft) {
@@ -144,6 +157,13 @@ TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
   }
   RunFor(1);
   EXPECT_EQ(Engine::Scenes::FindAll<BeartrapComponent>().size(), 6u);  // two on each device
+
+  Profile().Stock.TryAddToEquippedGears("HideCap_02", 1);
+  player.Backpack->TryAddItem("Axe_01", 1);
+  RunFor(2);
+  EXPECT_EQ(HeadOf(copy), HeadOf(player));
+  EXPECT_EQ(copy.Health()->Max(), player.Health()->Max());
+  EXPECT_TRUE(copy.WeaponManager->HasAxe());
 }
 
 // Of the fallen one's figures, each device sees its own only.

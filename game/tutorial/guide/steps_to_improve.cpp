@@ -1,0 +1,248 @@
+// What is worth doing though no quest asks for it.
+#include <algorithm>
+#include <limits>
+#include <optional>
+#include <tuple>
+
+#include "engine/base/find.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/buildings/building_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/research_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/store_data.h"
+#include "game/data/records/shops/store_info_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/hud/base/meta_hud.h"
+#include "game/hud/base/meta_hud_collapse_menu.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
+#include "game/screens/inbox/inbox_rows.h"
+#include "game/screens/shop/offers.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/player_queries.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_item.h"
+
+namespace Game::Steps {
+namespace {
+
+// The tab of what waits in the inbox, and the button that takes it. Items have one each.
+struct Mail {
+  const char *Tab, *Button = "";
+};
+
+// A letter alone is for who likes to read. What waits for room must still wait.
+std::optional<Mail> WaitingMail() {
+  const PlayerInbox& inbox = Profile().Inbox;
+  const auto fits = [](const auto& item) { return Ways::HasRoomFor(*item); };
+  if (std::ranges::any_of(inbox.InboxInventoryMessages, fits)) return Mail{"InboxItemsTab"};
+  for (const auto& message : inbox.InboxServerMessages) {
+    if (message->IsReward) return Mail{"InboxRewardsTabTab", "RewardsClaimButton"};
+    if (!message->GiftItem.empty()) return Mail{"InboxMessagesTab", "MessagesClaimButton"};
+  }
+  return std::nullopt;
+}
+
+// The menu leads there too, for one whose builders are busy.
+Waypoint ToInbox(const Building& mailbox) {
+  if (mailbox && !Ways::IsASite(mailbox)) return Ways::ToPanelOf(mailbox, BuildingOptions::GoInButton);
+  const MetaHud* hud = FindBaseHud();
+  return Waypoint::AtControl(hud && hud->metaHudCollapseMenu->IsOpen() ? "MetaHud_MailButton" : "MetaHud_MenuButton");
+}
+
+// Beside those that must wait on.
+Waypoint ToItemThatFits() {
+  const auto cards = Menus().Object().GetAllBelow<InboxCollectItemListItem>();
+  const auto fitting = std::ranges::find_if(
+      cards, [](const InboxCollectItemListItem* card) { return Ways::HasRoomFor(*card->UIitem->ItemInstance()); });
+  return fitting == cards.end() ? Waypoint() : Waypoint::Over((*fitting)->CollectButton.Get(), 0);
+}
+
+Step TakeMail() {
+  const std::optional<Mail> mail = WaitingMail();
+  if (!mail) return {};
+  const Building mailbox = Ways::OwnBuilding(IDOf(CategoryRoles().Mailbox()));
+  const auto* record = MetaData().Buildings.GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
+  const bool canBuildIt = !mailbox && record && Outfit::IsArmed() &&
+                          Profile().Resources.HasEnoughResources(record->Recipe()) &&
+                          !Profile().Homebase.GetFirstBuildingInConstruction();
+  const std::string reason = LocalizationManager::Localize("UI_Txt_Bubble_Mail");
+  if (canBuildIt) return Build(IDOf(record->SubCategory())).Because(reason);
+  return Step::Go("take", "mail",
+                  Waypoint::AtControl(std::string("InboxMenu_") + mail->Button)
+                      .Or(ToItemThatFits())
+                      .Or(Waypoint::AtControl(std::string("InboxMenu_") + mail->Tab))
+                      .Or(ToInbox(mailbox)))
+      .Because(reason);
+}
+
+// Not for an advert, which costs time.
+Step TakeFreeOffer() {
+  for (const StoreInfoData* store : GetAvailableStores()) {
+    const auto* offers = Profile().Shop.GetStore(store->ID());
+    if (!offers) continue;
+    for (const auto& offer : *offers) {
+      const bool isFree = offer->Enabled() && !offer->IsAd() && offer->GetMainCurrencyPrice().second == 0;
+      if (!isFree || !offer->HasCooldown() || !Offers::CanBeBought(*offer)) continue;
+      return Step::Go("take", offer->BundleID(),
+                      Waypoint::AtControl("ShopMenu_" + offer->BundleID())
+                          .Or(Waypoint::AtControl("ShopMenu_" + ToText(store->TabType()) + "Tab"))
+                          .Or(Waypoint::AtControl("MetaHud_ShopButton")))
+          .Because(LocalizationManager::Localize("UI_Txt_Bubble_FreeOffer"));
+    }
+  }
+  return {};
+}
+
+// A building, or the next level of one that stands already.
+struct Improvement {
+  const HomebaseItemData* Row;
+  Building Present{};
+};
+
+// Three towers win a long night, and nobody wants to lay out twenty rows of spikes one by one.
+constexpr int enoughOfAKind = 3;
+
+std::vector<Improvement> NewBuildings() {
+  std::vector<Improvement> wanted;
+  for (const BuildingItemData& item : GetAvailableRecipes()) {
+    const HomebaseItemData& row = *item.Building();
+    const bool isOfUse = IsCategory(CategoryRoles().Furnishing(), row.Category()) ||
+                         IsCategory(CategoryRoles().Defense(), row.Category());
+    const int enough = std::min(item.LimitForLevel(), enoughOfAKind);
+    if (isOfUse && item.IsBuildable() && item.CurrentCount() < enough) wanted.push_back({&row});
+  }
+  return wanted;
+}
+
+// Of several of a kind it is the lowest one's turn. The hall grows with the story.
+std::vector<Improvement> NextLevels() {
+  std::vector<Improvement> wanted;
+  for (const Building& building : Profile().Homebase.Buildings) {
+    const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+    const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
+    if (!isOpen || building == Profile().Homebase.HQ) continue;
+    if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
+  }
+  return wanted;
+}
+
+// Worn weapons are mended, and better ones made, only in buildings that are high enough.
+bool ServesHisArms(const HomebaseItemData& row) {
+  constexpr int firstHallWithStrongEnemies = 3;
+  const CategoryData* kind = row.SubCategory();
+  return PlayerFacts().HQLevel() >= firstHallWithStrongEnemies &&
+         (kind == CategoryRoles().Gunsmith() || kind == CategoryRoles().Armory() ||
+          kind == CategoryRoles().Workbench());
+}
+
+// What he has none of comes first, then what his weapons need, then what costs least.
+std::vector<Improvement> Improvements() {
+  std::vector<Improvement> wanted = NewBuildings();
+  std::ranges::copy(NextLevels(), std::back_inserter(wanted));
+  std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
+    return std::tuple(PlayerFacts().GetBuildingCount(each.Row->SubCategory()) > 0, !ServesHisArms(*each.Row),
+                      each.Row->InstantCost());
+  });
+  return wanted;
+}
+
+}  // namespace
+
+Step SmallThings() {
+  constexpr float nearlyWornOut = 0.25f;
+  // A finished building holds the builders, and perhaps the story, until it is revealed.
+  const Step things[] = {
+      Reveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed)), Arm(),
+      TakeMail().Then(TakeFreeOffer()), MendWhatIsWorn(nearlyWornOut)};
+  const auto isAtHand = [](const Step& thing) { return thing.IsToDo() && thing.At; };  // on the screen that is open
+  const auto first = std::ranges::find_if(things, isAtHand);
+  const auto other = first == std::end(things) ? std::ranges::find_if(things, &Step::IsToDo) : first;
+  return other == std::end(things) ? Step() : *other;
+}
+
+Work WorkForBuilders() {
+  if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
+  for (const auto& [row, present] : Improvements()) {
+    if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
+    const std::string kind = IDOf(row->SubCategory());
+    const std::string reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name());
+    return {(present ? Upgrade(present) : Build(kind)).Because(reason), present ? "" : "BuildingMenu_" + kind};
+  }
+  return {};
+}
+
+// Of a weapon that he uses, so that the next one is made better.
+Step Study() {
+  const auto workbench = PlayerQueries::GetCraftWeaponAvailableBuilding();
+  if (!workbench || Profile().Crafting.GetFirstWeaponUpgrading()) return {};
+  const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
+  for (const ResearchItemData& entry : GetAvailableResearch()) {
+    const ResearchData& study = *entry.Research;
+    const auto isOfThatKind = [&](const auto& weapon) { return weapon->SubCategory() == study.SubCategory(); };
+    if (!entry.HasHQLevel || !entry.HasArmoryLevel || std::ranges::none_of(weapons, isOfThatKind)) continue;
+    if (!Profile().Resources.HasEnoughResources(study.Recipe())) continue;
+    const std::string menu = "WeaponCraftingMenu_" + IDOf(workbench->SubCategory());
+    return Step::Go("study", study.ID(),
+                    Ways::ToRowAndButton(menu + "_" + study.ID(), study.ID(), menu + "_BuildButton")
+                        .Or(Waypoint::AtControl(menu + "_ResearchTab"))
+                        .Or(Waypoint::AtControl("CraftingMenu_WeaponsButton"))
+                        .Or(Waypoint::AtControl("MetaHud_CraftButton")))
+        .Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", study.Name()));
+  }
+  return {};
+}
+
+const HomebaseItemData* NextToSaveFor() {
+  for (const auto& [row, present] : Improvements()) {
+    if (!Profile().Resources.HasEnoughResources(row->Recipe()) && SaveFor(*row).IsToDo()) return row;
+  }
+  return nullptr;
+}
+
+// All that it takes has to be in his reach, or he would gather in vain.
+Step SaveFor(const HomebaseItemData& row) {
+  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(row.Recipe())) {
+    if (!Ways::IsInLevel() && Get(resource).Is == Step::Case::Impossible) return Step::Impossible();
+  }
+  Step next = Pay(row.Recipe(), row.Name());
+  if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
+  return next;
+}
+
+// Of what grows wild, and for which he can set out at once.
+ResourceData* ScarcestMaterial() {
+  ResourceData* scarcest = nullptr;
+  int least = std::numeric_limits<int>::max();
+  for (ResourceData* resource : MetaData().Resources.GetResources()) {
+    const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
+    if (owned >= least || !GrowsWild(resource) || !Get(resource).IsToDo()) continue;
+    scarcest = resource;
+    least = owned;
+  }
+  return scarcest;
+}
+
+Step StockUpOn(ResourceData& material) {
+  const std::string name = LocalizationManager::Localize(material.Name());
+  return Get(&material).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
+}
+
+}  // namespace Game::Steps
