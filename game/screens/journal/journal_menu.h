@@ -75,6 +75,8 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   static constexpr TabsType questTabs[] = {TabsType::JournalStoryQuest, TabsType::JournalDailyQuest,
                                            TabsType::JournalEventQuest, TabsType::JournalRepeatable};
 
+  static constexpr int firstCommunityTab = 4, lastCommunityTab = 5;  // behind them
+
   std::vector<Quest> ClaimableAtOnce() const;
 
   // It goes on when the journal is closed meanwhile.

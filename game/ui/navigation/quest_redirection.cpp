@@ -1,12 +1,12 @@
 #include "game/ui/navigation/quest_redirection.h"
 
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_live_event_instance.h"
-#include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
 
@@ -15,13 +15,13 @@ namespace Game {
 bool CanGoToObjectiveOf(const QuestInstance& quest) {
   const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
   const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
-                              (objective && objective->HasRedirection() && !Profile().Outing.IsInEncounter());
+                              (objective && objective->HasRedirection() && !Profile().Outing.HasEncounter());
   return quest.IsInProgress() && leadsSomewhere;
 }
 
 // The screens of the base open only there.
 static bool LeadsOnFromHere(const std::string& redirection) {
-  return PlayerQueries::IsHomebase() || redirection.starts_with("Map") || redirection.starts_with("CreateEncounter_");
+  return Profile().Map.IsInHomebase || redirection.starts_with("Map") || redirection.starts_with("CreateEncounter_");
 }
 
 void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
