@@ -42,6 +42,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
                PlayerPeople& people);
 
   bool HasEncounter() const { return currentEncounter_ != nullptr; }
+  bool IsInEncounter() const { return HasEncounter(); }
   std::string EncounterID() const;
   int EncounterLevel() const;                     // -1 outside of one
   Encounter CurrentEncounter();                   // warns when there is none; a test scene gets one made up

@@ -56,6 +56,10 @@ int PlayerQueries::GetResourceTotalQuantity(std::string_view resourceID) {
   return total;
 }
 
+bool PlayerQueries::IsHomebase() {
+  return Profile().Map.IsInHomebase;
+}
+
 bool PlayerQueries::IsArmoryAvailble() {
   return IsBuiltAndShown(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Armory()));
 }
