@@ -46,6 +46,7 @@ class Settler : public StockFixture {
     Profile().Construction.ApplyUpgradeBuilding(StockFixture::Place(building), /*instant=*/false, start);
   }
   static void DrinkAll() { Profile().Resources.Currencies.SetQuantity(Resource("Water"), 0); }
+  static void EatAll() { Profile().Resources.Currencies.SetQuantity(Resource("Food"), 0); }
   static void Have(const std::vector<std::pair<const char*, int>>& things) {
     for (const auto& [id, quantity] : things) {
       ResourceList list;
@@ -342,6 +343,15 @@ const Player quests[] = {
        return ForQuest(he, "Faction01_Tokens", OfferingResources, {"Plank"});
      },
      "hand over Plank"},
+    {"HasNoFoodForThePlaceAndNothingThatGrowsAny",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.EatAll();
+       he.Know("AlderGrove", 1);
+       he.Know("TollBridge", 3, "Rimeheath");
+       return ForQuest(he, "Story01_Rimeheath", EncounterStarted, {"TollBridge"});
+     },
+     "enter AlderGrove"},
     {"LooksForRunaWithoutAWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
