@@ -11,6 +11,7 @@
 #include "game/hud/quests/hud_objective_notification.h"
 #include "game/hud/quests/quest_notifications.h"
 #include "game/levels/collectibles/collectible_component.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
@@ -216,6 +217,7 @@ TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
 
 TEST_F(HudNews, WhoCannotSeeHisGateBeingBeatenHearsAndReadsIt) {
   auto& battle = party.Object().Add<Battle>();
+  global_->Add<SoundManager>();
   Begin();
   const SoundCalls sounds;
   const auto alarms = [&] {
