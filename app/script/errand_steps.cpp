@@ -1,5 +1,6 @@
 #include <ostream>
 
+#include "app/script/diary.h"
 #include "app/script/follower.h"
 #include "app/script/script.h"
 #include "app/script/step_values.h"
@@ -48,7 +49,9 @@ void Script::FollowUntil(Words words) {
 }
 
 void Script::Sit(Words words) {
-  const double seconds = SecondsAt(words, 0), idle = Follower(hand_).FollowFor(seconds);
+  Diary diary(output_);
+  const double seconds = SecondsAt(words, 0), idle = Follower(hand_).FollowFor(seconds, [&diary] { diary.Look(); });
+  diary.Close();
   output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
 }
 

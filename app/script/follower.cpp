@@ -19,7 +19,8 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/quests/quest_manager.h"
-#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/inventory_item.h"
@@ -66,7 +67,7 @@ bool IsOnAnItemToMove() {
   const auto item = slot->Item->ItemInstance();
   const bool isCarried =
       item && item->Inventory() == Game::Profile().Inventories.GetBackpackByCategory(item->Category());
-  return !isCarried || !Game::Ways::IsBetterThanWorn(item);
+  return !isCarried || !Game::Outfit::IsBetterThanWorn(item);
 }
 
 std::optional<Vector2> MiddleOfControl(Engine::GameObject& control) {
@@ -83,7 +84,7 @@ std::optional<Vector2> MarkedPoint() {
 // The marker would lead him to other quests meanwhile.
 bool OnlyWaitsAtHome() {
   const auto tracked = Game::FindQuests() && IsOnTop("MetaHud") ? Game::Quests().UserTrackedQuest : nullptr;
-  return tracked && Game::Ways::ToObjectiveOf(*tracked).IsAWait();
+  return tracked && Game::Steps::ObjectiveOf(*tracked).IsAWait();
 }
 
 std::optional<Vector2> WayOn() {
@@ -108,10 +109,14 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
   Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
 }
 
-double Follower::FollowFor(double seconds) {
+double Follower::FollowFor(double seconds, const std::function<void()>& look) {
   skipsWaits_ = false;
   const Patience sitting(seconds);
-  Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
+  const auto goOn = [&] {
+    look();
+    DoTheObvious();
+  };
+  Pursue([&] { return sitting.IsOver(); }, goOn, Patience(2 * seconds));
   return idleSeconds_;
 }
 
@@ -132,7 +137,7 @@ Follower::Setback Follower::Fall(Patience patience) {
 
   skipsWaits_ = false;
   const double fallen = Engine::Time::UnscaledNow();
-  Pursue([] { return IsOnTop("MetaHud") && Game::Ways::IsArmed(); }, [this] { DoTheObvious(); }, patience);
+  Pursue([] { return IsOnTop("MetaHud") && Game::Outfit::IsArmed(); }, [this] { DoTheObvious(); }, patience);
   setback.After = WorthOfBelongings();
   setback.Seconds = Engine::Time::UnscaledNow() - fallen;
   return setback;

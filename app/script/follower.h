@@ -16,7 +16,8 @@ class Follower {
   explicit Follower(Hand& hand) : hand_(hand), walker_(hand), fighter_(hand, walker_) {}
 
   void FollowUntil(const Condition& goal, Patience patience);
-  double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
+  // Without skipping time. Answers for how long he has had nothing to do.
+  double FollowFor(double seconds, const std::function<void()>& look);
 
   // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
   // belongings, when he has a weapon in hand again, and after how many seconds.

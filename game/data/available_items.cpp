@@ -77,12 +77,12 @@ Sequence<BuildingItemData> GetAvailableRecipes() {
 }
 
 Sequence<ResearchItemData> GetAvailableResearch() {
-  const int armoryLevel = PlayerFacts().GetBuildingLevel(MetaData().CategoryDefinitions->Armory());
+  const int armoryLevel = PlayerFacts().GetBuildingLevel(CategoryRoles().Armory());
   return MadeAtEachWalk([armoryLevel] {
     const IPlayerFacts& player = PlayerFacts();
     const auto isNext = [&](const ResearchData& research) {
       return research.Enabled() && research.ArmoryLevel() > 0 &&
-             !IsCategory(MetaData().CategoryDefinitions->Punch(), research.SubCategory()) &&
+             !IsCategory(CategoryRoles().Punch(), research.SubCategory()) &&
              research.Level() == player.GetWeaponUnlockLevel(research.SubCategory()) + 1;
     };
     std::vector<ResearchItemData> items;
@@ -113,7 +113,7 @@ static std::vector<WeaponItemData> MakeItems(const std::vector<WeaponData*>& wea
 Sequence<WeaponItemData> GetAvailableWeapons() {
   return MadeAtEachWalk([] {
     const IPlayerFacts& player = PlayerFacts();
-    const CategoryDefinitionData& roles = *MetaData().CategoryDefinitions;
+    const CategoryDefinitionData& roles = CategoryRoles();
     const auto canBeCrafted = [&](const WeaponData& weapon) {
       return weapon.Enabled() && weapon.Rarity() == Rarity::Common && !IsCategory(roles.Startup(), weapon.Category()) &&
              !IsCategory(roles.EnemyWeapon(), weapon.Category()) && !IsCategory(roles.Punch(), weapon.SubCategory()) &&
@@ -133,9 +133,9 @@ static int FindWorkbenchLevel(const CategoryDefinitionData& roles) {
 }
 
 Sequence<WeaponItemData> GetAvailableTools() {
-  return MadeAtEachWalk([workbenchLevel = FindWorkbenchLevel(*MetaData().CategoryDefinitions)] {
+  return MadeAtEachWalk([workbenchLevel = FindWorkbenchLevel(CategoryRoles())] {
     const IPlayerFacts& player = PlayerFacts();
-    const CategoryDefinitionData& roles = *MetaData().CategoryDefinitions;
+    const CategoryDefinitionData& roles = CategoryRoles();
     const auto canBeCrafted = [&](const WeaponData& item) {
       return IsCategory(roles.Tool(), item.Category()) ||
              (IsCategory(roles.Consumable(), item.Category()) && item.Enabled() && IsUnlocked(item, player));

@@ -84,7 +84,7 @@ std::shared_ptr<UsableItemInstance> ItemFactoryManager::CreateItemInstance(Usabl
     return nullptr;
   }
   const Order order{*item, quantity, timer, itemInstanceID};
-  const CategoryDefinitionData& roles = *metaData_->CategoryDefinitions;
+  const CategoryDefinitionData& roles = CategoryRoles();
   const auto isA = [&](const CategoryData* role) { return IsCategory(role, item->Category()); };
   if (isA(roles.Weapon()) || isA(roles.CharacterWeapon())) return CreateWeaponInstance(order);
   if (isA(roles.Consumable())) return order.Make<ConsumableInstance, WeaponData>();

@@ -14,9 +14,9 @@ static void TellRoomNews(Engine::Outbox& outbox, const Rooms::News& news) {
   outbox.Push(Engine::Wire::Encode(news));
 }
 
-// The host of a fight sends up to 6 KB a second. What goes far beyond that only fills the lines of the others.
+// The host of a fight sends up to 7 KB a second. What goes far beyond that only fills the lines of the others.
 RoomService::RoomService(TokenCheck check, SecondsClock clock)
-    : RealtimeService(std::move(check), clock, {.Needed = {200e3, 10e3}, .Beyond = {400e3, 20e3}, .PerMessage = 32}) {}
+    : RealtimeService(std::move(check), clock, {.Needed = {100e3, 10e3}, .Beyond = {300e3, 20e3}, .PerMessage = 32}) {}
 
 void RoomService::OnArrived(const Member& member) {
   TellRoomNews(*member.Outbox, Rooms::Welcome{});
@@ -89,6 +89,12 @@ void RoomService::Handle(const Member& member, const Rooms::FindFriends& request
     if (friends.All.size() < mostFriendsAsked) friends.All.push_back({id, FindMember(id) != nullptr});
   }
   TellRoomNews(*member.Outbox, friends);
+}
+
+void RoomService::Handle(const Member& member, const Rooms::FindPlayersIn& request) {
+  const auto room = rooms_.find(request.Room);
+  TellRoomNews(*member.Outbox, Rooms::PlayersIn{request.Room, room == rooms_.end() ? std::vector<std::string>()
+                                                                                   : room->second.Players()});
 }
 
 }  // namespace Server

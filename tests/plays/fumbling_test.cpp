@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <iostream>
 
 #include <gtest/gtest.h>
@@ -35,6 +36,17 @@ class PlayedByChance : public testing::Test {
     game_.Play(command.starts_with("OpenMenu") ? "wait until menu != MetaHud" : "wait until place = level");
   }
 
+  // What he has bought may still be on its way, and what a fall takes is settled a moment later. The log may have the
+  // last word.
+  std::string Holdings() {
+    const PlayedGame::Lines health = game_.Play("wait 5\nfacts health");
+    if (std::ranges::count(health, "health = 0") > 0) game_.Play("wait 3");
+    const PlayedGame::Lines printed = game_.Play("fumble 0 0");
+    const auto books = std::ranges::find_if(printed, [](const auto& line) { return line.starts_with("# He owns "); });
+    if (books == printed.end()) throw std::runtime_error("He has no books.");
+    return *books;
+  }
+
   // In sessions of five minutes, with some hours between them. Each begins where the next of the commands leads.
   void Fumble(const std::vector<std::string_view>& openings = {}) {
     constexpr int session = 300;
@@ -42,10 +54,12 @@ class PlayedByChance : public testing::Test {
     for (int played = 0; played < seconds; played += session) {
       if (!openings.empty()) RunUnlessInALevel(openings[static_cast<size_t>(played / session) % openings.size()]);
       const int length = std::min(session, seconds - played);
-      const std::string owned = game_.Play(Engine::Format("fumble {0} {1}", length, seed_ * 10'000 + played)).back();
+      game_.Play(Engine::Format("fumble {0} {1}", length, seed_ * 10'000 + played));
+      const std::string owned = Holdings();
       game_.End();
       game_.Start();
-      EXPECT_EQ(game_.Play("wait for TapToStart\nwait 6\nfumble 0 0").back(), owned);
+      game_.Play("wait for TapToStart");
+      EXPECT_EQ(Holdings(), owned);
       game_.Play("run SkipTime hours 5\nfollow until menu != none\nwait until place != loading");
     }
   }
@@ -56,7 +70,9 @@ class PlayedByChance : public testing::Test {
 
 class PlayedByChanceFromAfar : public PlayedByChance {
  protected:
-  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {}
+  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {
+    game_.AllowErrorsWith("Got a variance of");  // he skips time while the server's is on its way
+  }
 };
 
 TEST_F(PlayedByChance, AsANewPlayer) {

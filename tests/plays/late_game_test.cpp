@@ -227,13 +227,13 @@ TEST_F(PlayedLanternNight, PaysWhoComesBackWhenItIsOver) {
   game_.Play(Format("expect quest:{0} = Unavailable\nexpect inbox:CircleToken = 5\nexpect inbox:Gem >= 30", quest));
 }
 
+// The marker shows how.
 TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
   Veteran game(1);
   game.Play("run AddWeapon Billhook 1 Common\nrun ForceQuestToStart Side_Runa\nfollow until menu = MetaHud\nwait 1");
   game.TrackStoryQuest("Side_Runa");
-  game.Play("follow Side_Runa\ntap Portrait\nwait for EmojiHandshake\nwait 0.5\ntap EmojiHandshake");
-  game.Play("wait for AcceptButton\nwait 0.5\npicture companion_asked\ntap AcceptButton");
-  game.Play("wait for \"Runa joined the battle.\"");
+  game.Play("follow until objective = takeAlong\nwait 2\npicture companion_near\nfollow until AcceptButton");
+  game.Play("picture companion_asked\nfollow Side_Runa\nwait for \"Runa joined the battle.\"");
 
   // He himself strikes nobody.
   const std::string enemies = game.Printed("facts enemies", "enemies = ");
@@ -330,9 +330,7 @@ TEST(PlayedShop, HasOldHesksCartOnceAMoon) {
   game.Play(
       "run ClearBackpack\ntap ShopButton\nwait 1\npicture hesks_cart\nexpect OfferHesksCart\ntap \"A pedlar’s "
       "dozen\"\nwait 1");
-  game.Play(
-      "tap BuyButton\nwait for \"It is all yours. What your backpack couldn’t hold lies in the storehouse.\"\nwait "
-      "1\ntap ConfirmButton\nwait 1");
+  game.Play("tap BuyButton\nwait for \"It is all yours.\"\nwait 1\ntap ConfirmButton\nwait 1");
   game.Play("expect item:HealthPack_01 = 13\nkey Escape\nwait 1\nrun SkipTime days 3\ntap ShopButton\nwait 1");
   for (const std::string& line : game.Play("list")) EXPECT_EQ(line.find("OfferHesksCart"), line.npos) << line;
   game.Play("run SkipTime days 25");

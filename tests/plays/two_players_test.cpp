@@ -117,7 +117,7 @@ TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
 
 TEST_F(PlayedInARoom, HoldTheGateTogetherThroughTheLongestNight) {
   Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
-  Enter(host, "run StartNewEncounter LongNight 1", host);
+  Enter(host, "run StartNewEncounter LongNight 5", host);
   Join("LongNight", guest, host);
 
   host.Await("0/5");

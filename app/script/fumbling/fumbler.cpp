@@ -13,6 +13,7 @@
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/hits.h"
 #include "engine/ui/events/seen_controls.h"
+#include "game/debug/console/debug_console.h"
 #include "game/debug/console/debug_menu_component.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
@@ -35,6 +36,11 @@ static std::string WithoutNumbers(std::string name) {
 static std::string NameOf(const Engine::SeenControl& control) {
   const Engine::GameObject* parent = control.Object->Parent();
   return WithoutNumbers(Engine::Format("{0}/{1} {2}", parent ? parent->Name : "", control.Name, control.Text));
+}
+
+static bool IsConsoleOpen() {
+  const auto* testers = Engine::Scenes::FindFirst<Game::DebugMenuComponent>();
+  return testers && testers->Console->IsShown();
 }
 
 // A tester's buttons are none of a player's.
@@ -68,6 +74,7 @@ Fumbler::Things Fumbler::ObjectsInReach() {
 Fumbler::Step Fumbler::Next() {
   constexpr std::string_view words[] = {"30", "Maren", "<b>x</b>", "{0}", "a_b;c", "Ünïcödé"};
 
+  if (IsConsoleOpen()) return {"key Escape"};  // it lies over all that he could touch
   const Things controls = ControlsInReach();
   WatchForDeadEnd(controls);
   const int chance = random_.Range(0, 100);

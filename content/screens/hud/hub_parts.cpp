@@ -78,7 +78,10 @@ class OwnFace final : public Engine::UiComponent {
 
 void AddOwnPortrait(const Piece& block, Vitals& vitals) {
   const Theme::Portrait portrait(block, "2d/Portraits/Drovask");
-  portrait.Pin(Anchor::left).Pressable().Get<Engine::Button>().Clicked.Subscribe<&Vitals::OpenEmojiList>(vitals);
+  Theme::MarkerTarget(portrait.Pin(Anchor::left))
+      .Pressable()
+      .Get<Engine::Button>()
+      .Clicked.Subscribe<&Vitals::OpenEmojiList>(vitals);
   portrait.Face.Object().Add<OwnFace>();
   vitals.portrait = portrait;
 

@@ -1,6 +1,7 @@
 // The templates of what closes a fight.
 #include "content/screens/hud/hud_motion.h"
 #include "content/screens/popups/reward_popups.h"
+#include "content/theme/marker_target.h"
 #include "content/theme/menu_motion.h"
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
@@ -141,7 +142,7 @@ const Engine::Template battleJoinPopup(MenuAddresses::BattleJoinPopup, [](Engine
   popup.body = frame.Message();
   const Piece buttons = frame.Row();
   const Piece decline = buttons.Button("DeclineButton", "UI_Btn_Decline").Grow();
-  const Piece accept = buttons.MainButton("AcceptButton", "UI_Btn_Accept").Grow();
+  const Piece accept = MarkerTarget(buttons.MainButton("AcceptButton", "UI_Btn_Accept").Grow());
   decline.Get<Engine::Button>().Clicked.Subscribe<&BattleJoinPopup::OnDeline>(popup);
   accept.Get<Engine::Button>().Clicked.Subscribe<&BattleJoinPopup::OnAccept>(popup);
 });

@@ -7,6 +7,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/graphics/shape_sprite.h"
 #include "engine/ui/text/text_label.h"
+#include "game/tutorial/guide/guide.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/look/world_label.h"
@@ -180,6 +181,7 @@ TutorialManager& AddTutorial(const Piece& screen) {
                        {HighlightType::GlowMove, tutorialMoveGlow.Address()},
                        {HighlightType::GlowRun, tutorialGlow.Address()},
                        {HighlightType::GlowShoot, tutorialShootGlow.Address()}};
+  layer.Object().Add<Guide>();
   AddNamesForTesters(presenter, layer);
   return presenter;
 }

@@ -55,7 +55,7 @@ Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   co_await WeaponManager->LoadWeapons();
   co_await (player ? EquipLike(player) : EquipAsFakePlayer());
   if (Backpack && BringsHealthPack) {
-    Backpack->TryAddItem(MakeWeaponOf<UsableItemInstance>(MetaData().CategoryDefinitions->HealthPack(), 1));
+    Backpack->TryAddItem(MakeWeaponOf<UsableItemInstance>(CategoryRoles().HealthPack(), 1));
   }
   hasInit_ = true;
 }
@@ -74,13 +74,13 @@ Engine::Task<> AIPlayerComponent::EquipLike(std::shared_ptr<PublicPlayerData> pl
 }
 
 Engine::Task<> AIPlayerComponent::EquipAsFakePlayer() {
-  const CategoryDefinitionData* roles = MetaData().CategoryDefinitions;
+  const CategoryDefinitionData& roles = CategoryRoles();
   if (const auto weapon = WeaponCategory ? MakeWeaponOf<WeaponInstance>(WeaponCategory, WeaponLevel) : nullptr) {
     co_await WeaponManager->AddWeapon(weapon, WeaponSlot::Primary);
     WeaponManager->UpdateWeapon(weapon, /*shouldInvokeEvent=*/true);
   }
-  if (const auto punch = MakeWeaponOf<WeaponInstance>(roles->Punch(), 1)) co_await WeaponManager->AddWeapon(punch);
-  for (CategoryData* kind : {roles->Axe(), roles->Pickaxe()}) {
+  if (const auto punch = MakeWeaponOf<WeaponInstance>(roles.Punch(), 1)) co_await WeaponManager->AddWeapon(punch);
+  for (CategoryData* kind : {roles.Axe(), roles.Pickaxe()}) {
     if (const auto tool = MakeWeaponOf<ToolInstance>(kind, 1)) co_await WeaponManager->AddTools(tool);
   }
   co_await InitializePlayerGear();

@@ -151,8 +151,7 @@ Suggestions ItemNames() {
 
 template <auto Category>
 Suggestions WeaponKinds() {
-  return SuggestSubCategories(
-      MetaData().Items.GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
+  return SuggestSubCategories(MetaData().Items.GetWeaponDataByCategory(std::invoke(Category, CategoryRoles())));
 }
 
 template <auto Add>

@@ -109,7 +109,7 @@ void HUD::LoadUI(CharacterComponent* character) {
   if (homebaseType_ == HomebaseType::OtherBase) {
     Engine::Log::Information("Showing HUD in other base!");
     LoadPeacefulUI();
-  } else if (!base || base->TycoonCameraActive || Profile().Outing.IsInEncounter()) {
+  } else if (!base || base->TycoonCameraActive || Profile().Outing.HasEncounter()) {
     Engine::Log::Information("Showing HUD in action encounter");
     LoadEncounterUI();
   } else {
@@ -167,7 +167,7 @@ void HUD::InitGameHud() {
   if (gameManager_) gameManager_->HUDReady = true;
 
   // The shared gym has no encounter, and no base either.
-  const bool isFight = Profile().Outing.IsInEncounter() || !UIManager->HomebaseWorldManagerComponent();
+  const bool isFight = Profile().Outing.HasEncounter() || !UIManager->HomebaseWorldManagerComponent();
   if (isFight && homebaseType_ == HomebaseType::PlayerBase) InitEncounterHud();
 }
 

@@ -15,6 +15,7 @@
 #include "game/hud/quests/quest_notifications.h"
 #include "game/input/input_manager_component.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/player_map.h"
@@ -25,6 +26,7 @@
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/popups/generic_popup_data.h"
 #include "game/ui/popups/global_event_manager.h"
+#include "game/worldmap/world_map_component.h"
 
 namespace Game {
 
@@ -93,8 +95,12 @@ void MetaHud::OnFocusIn() {
   MenuGraphicRaycaster->SetEnabled(true);
   MoreAsync::FireAndForgetTask(CheckJournalBadge());
   CheckShopBadge();
+  CheckMapBadge();
   ShowBuildingUI(true);
-  if (NetManager* net = FindNet()) net->Seasons.FetchSeasonData(/*force=*/false);
+  NetManager* net = FindNet();
+  if (!net) return;
+  net->Seasons.FetchSeasonData(/*force=*/false);
+  net->Leaderboards.LookForWaitingRewards();
 }
 
 void MetaHud::OnFocusOut() {
@@ -109,6 +115,11 @@ void MetaHud::RegisterBaseListeners() {
     HudObjectiveNotification->SetForceClose(false);
     MoreAsync::FireAndForgetTask(CheckJournalBadge());
   });
+  if (NetManager* net = FindNet()) {
+    net->Leaderboards.OnWaitingRewardsChanged.Subscribe(*this, WhileStacked,
+                                                        [this] { MoreAsync::FireAndForgetTask(CheckJournalBadge()); });
+  }
+  WorldMapComponent::EncounterFound().Subscribe(*this, WhileStacked, [this](const auto&) { CheckMapBadge(); });
   GlobalEventManager::Events().BuildingRevealed.Subscribe<&MetaHud::OnBuildingRevealed>(*this, WhileStacked);
   GlobalEventManager::Events().ShowMetaHUD.Subscribe<&MetaHud::ShowHideHUD>(*this, WhileStacked);
   ListenToViews();

@@ -141,6 +141,7 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
 
   // badges
   Engine::Task<> CheckJournalBadge();
+  void CheckMapBadge();
   void CheckShopBadge();
   void ShowSeason(std::shared_ptr<UI::SeasonData> season);
   Engine::Task<> OfferSeason(SeasonState state);

@@ -9,10 +9,16 @@
 #include "game/data/records/shops/store_info_data.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
+#include "game/levels/played_encounter.h"
+#include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -63,6 +69,12 @@ const UI::SeasonMilestoneData* NextFreeMilestone(const UI::SeasonData& season) {
   return nullptr;
 }
 
+bool IsOpenForAFewDays(const std::shared_ptr<EncounterInstance>& place) {
+  if (!place->IsGeneratedAs(EncounterGenerationType::eventEncounter) || place->IsCompleted()) return false;
+  const auto event = LiveEventOf(place.get());
+  return event && (!event->Requirements || event->Requirements->AllowsLevel(Profile().Homebase.HQLevel()));
+}
+
 struct SeasonOffer {
   SeasonState State = SeasonState::Error;
   Engine::DateTime Time;
@@ -80,8 +92,15 @@ bool IsOfferDue(SeasonState state) {
 Engine::Task<> MetaHud::CheckJournalBadge() {
   co_await Engine::Seconds{1};
   const QuestManager* quests = FindQuests();
-  const bool hasReward = quests && std::ranges::any_of(quests->Quests(), &QuestInstance::IsReadyToClaim);
+  const NetManager* net = FindNet();
+  const bool hasReward = (quests && std::ranges::any_of(quests->Quests(), &QuestInstance::IsReadyToClaim)) ||
+                         (net && net->Leaderboards.HasWaitingRewards());
   ShowBadge(*btn_journal, hasReward ? rewardBadge : nullptr);
+}
+
+void MetaHud::CheckMapBadge() {
+  ShowBadge(*btn_map, std::ranges::any_of(Profile().Places.Encounters, &IsOpenForAFewDays) ? "UI_Txt_WidgetButton_Event"
+                                                                                           : nullptr);
 }
 
 void MetaHud::CheckShopBadge() {

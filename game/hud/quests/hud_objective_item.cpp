@@ -19,7 +19,7 @@ void HudObjectiveItem::OnCreated() {
 
 // The first quests have their marker to show the way.
 void HudObjectiveItem::OnFrame() {
-  const bool isOnHisOwn = QuestInstance && !QuestInstance->IsFTUE() && !Profile().Outing.IsInEncounter();
+  const bool isOnHisOwn = QuestInstance && !QuestInstance->IsFTUE() && !Profile().Outing.HasEncounter();
   ShowPart(GotoButton, isOnHisOwn && CanGoToObjectiveOf(*QuestInstance));
 }
 

@@ -4,7 +4,9 @@
 
 #include "engine/base/log.h"
 #include "game/characters/allies/ai_character_input_component.h"
+#include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
+#include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/presentation_tables.h"
 
@@ -65,7 +67,9 @@ void EmojiManager::BattleJoinMethod(bool accepts) {
   if (!accepts) return Engine::Log::Information("Player declined ally request!");
   const ITargetable* player = registry_ ? registry_->GetFirstTargetOfClasses(TargetClass::Player) : nullptr;
   auto* leader = player ? player->Object().Get<CharacterComponent>() : nullptr;
-  if (leader && potentialAlly_) leader->JointWith(potentialAlly_->Object().Get<AICharacterInputComponent>());
+  if (!leader || !potentialAlly_) return;
+  leader->JointWith(potentialAlly_->Object().Get<AICharacterInputComponent>());
+  Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(potentialAlly_->Object().Get<PlayerComponent>());
 }
 
 }  // namespace Game

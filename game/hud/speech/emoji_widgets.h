@@ -32,6 +32,7 @@ class EmojiListItem final : public Engine::Component {
   Engine::Event<EmojiItem> OnClick;
 
   void UpdateFromData(EmojiItem item);
+  EmojiType Type() const { return itemInstance_ ? itemInstance_->Type : EmojiType::None; }
   void OnItemClicked() const;
   void Destroy() { itemInstance_.reset(); }
 

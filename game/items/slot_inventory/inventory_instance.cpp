@@ -178,7 +178,7 @@ InventoryInstance::Slot InventoryInstance::FindSlotOnTopOf(const SlotItem& item,
 
 void InventoryInstance::TakeInHand(const SlotItem& item, const InventoryInstance& toInventory) const {
   const auto* metaData = FindMetaData();
-  if (!metaData || !IsCategory(metaData->CategoryDefinitions->Weapon(), item->Category())) return;
+  if (!metaData || !IsCategory(CategoryRoles().Weapon(), item->Category())) return;
   if (!OwningCharacter) {
     Engine::Log::Warning("Trying to equip {0} but this inventory has no owner!", item->ID());
   }

@@ -51,8 +51,9 @@ void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
   }
   const PlayerDataRequest request{backendID};
   if (std::ranges::find(requests_, request) != requests_.end()) return;
-  if (requests_.size() == mostRequests) return OnPlayerFetchFailed.Raise(backendID);  // strangers come in crowds
-  requests_.push_back(request);
+  const bool isFriend = Profile().People.IsFriend(backendID);  // strangers come in crowds
+  if (requests_.size() >= mostRequests && !isFriend) return OnPlayerFetchFailed.Raise(backendID);
+  requests_.insert(isFriend ? requests_.begin() : requests_.end(), request);
 }
 
 void PlayerManager::OnFrame() {
@@ -82,10 +83,10 @@ void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backen
   if (!player) player = std::make_shared<PlayerData>();
   player->BackendID = backendID;
   for (const auto& [key, value] : records) player->ReadRecord(key, value);
-  const Engine::DateTime now = player->LastUpdated = ServerClock::GetServerTime();
+  player->LastUpdated = ServerClock::GetServerTime();
   if (const auto lastOnline = Engine::Parse<double>(records.ValueOr("LastOnline", ""))) {
     const Engine::DateTime date = Engine::FromUnixMilliseconds(Engine::ToLongInteger(*lastOnline));
-    player->LastOnlineTimestamp = std::min(date, now).time_since_epoch().count();
+    player->LastOnlineTimestamp = std::min(date, player->LastUpdated).time_since_epoch().count();
   }
   Profile().People.AddSeenPlayer(player);
   Profile().People.BoundRecords();

@@ -50,7 +50,7 @@ namespace {
 
 struct KeptRecord {
   std::string_view key;
-  std::string PublicPlayerData::*field;
+  std::string PublicPlayerData::* field;
   size_t longest;
 };
 // As they lie in the save, where a quotation mark takes two letters and a control sign six.
@@ -83,10 +83,9 @@ size_t PublicPlayerData::DropWhatIsTooLong() {
   size_t kept = 0;
   for (const KeptRecord& record : keptRecords) {
     const size_t size = SizeInSave(this->*record.field);
-    if (size > record.longest)
-      this->*record.field = PublicPlayerData().*record.field;
-    else
-      kept += size;
+    const bool isTooLong = size > record.longest;
+    if (isTooLong) this->*record.field = PublicPlayerData().*record.field;
+    kept += isTooLong ? 0 : size;
   }
   return kept;
 }

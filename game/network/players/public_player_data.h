@@ -36,7 +36,7 @@ struct PublicPlayerData {
   // Takes over a public record. One that isn't kept here is ignored, and so is one that is longer than any true one:
   // its owner writes it as he likes. True when it changed something.
   bool ReadRecord(std::string_view key, const std::string& value);
-  size_t DropWhatIsTooLong();  // answers how much of the save the rest takes
+  size_t DropWhatIsTooLong();  // answers the size of the rest in the save
   // His base, what he carries and what he sells. Without it he is asked for anew as soon as somebody wants to see him.
   void ForgetPossessions();
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "game/data/records/quests/leaderboard_data.h"
 #include "game/network/client/net_area.h"
 
@@ -36,13 +38,23 @@ class NetLeaderboards : public NetArea {
   Engine::Event<bool> OnClaimMilestone;  // whether the reward was granted
   void StartClaimLeaderboardMilestone(const std::string& leaderboardName, const std::string& claimId);
 
+  // How many milestones wait to be claimed, by event. The backend is asked at most once a minute, and after each claim.
+  Engine::Event<> OnWaitingRewardsChanged;
+  void LookForWaitingRewards();
+  int WaitingRewards(const std::string& event) const;
+  bool HasWaitingRewards() const { return !waitingRewards_.empty(); }
+
  private:
   ErrorCallback FetchFailing(const char* fetch);
   Engine::Task<> FetchClaimedMilestones(std::string leaderboardName);
   Engine::Task<> ClaimLeaderboardMilestone(Engine::Json milestone);
+  Engine::Task<> CountWaitingRewards();
+  Engine::Task<int> CountWaitingRewardsOf(LeaderboardEvent event);
 
   NetRewards& rewards_;
   std::vector<LeaderboardEvent> leaderboardsEvents_;
+  std::map<std::string, int> waitingRewards_;
+  double nextLook_ = 0;
 };
 
 }  // namespace Game

@@ -12,7 +12,7 @@ ResourceData* ResourceOfCurrency(std::string_view code) {
   if (code == "HC") return data.Resources.HardCurrency;
   if (code == "SC") return data.Resources.FoodCurrency;
   if (code != "FC") return nullptr;
-  for (ResourceData* resource : data.Resources.GetResourcesBySubCategory(data.CategoryDefinitions->FactionCurrency())) {
+  for (ResourceData* resource : data.Resources.GetResourcesBySubCategory(CategoryRoles().FactionCurrency())) {
     return resource;
   }
   return nullptr;

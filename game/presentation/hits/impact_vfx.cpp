@@ -31,7 +31,7 @@ bool ImpactVFX::IsBlownApart(const DamageReceivedEventArgs& hit) const {
   const auto* character = Object().Get<CharacterComponent>();
   if (!weapon || !weapon->WeaponData() || !character || !character->Data()) return false;
 
-  const CategoryDefinitionData& roles = *MetaData().CategoryDefinitions;
+  const CategoryDefinitionData& roles = CategoryRoles();
   const CategoryData* kind = character->Data()->SubCategory();
   return (kind == roles.Zombie() || kind == roles.ZombieFtue()) &&
          weapon->WeaponData()->SubCategory() == roles.Shotgun();

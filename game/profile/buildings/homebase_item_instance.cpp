@@ -117,7 +117,7 @@ HomebaseItemInstance::UpgradesListsData HomebaseItemInstance::GetUpgrades(const 
   if (IDOf(subCategory) == "Headquarters") {
     upgrades.Buildings = FirstRecipesAt<HomebaseItemData>(metaData.Buildings.GetBuildings(), level);
     std::erase_if(upgrades.Buildings, [&](const HomebaseItemData* data) { return data->SubCategory() == subCategory; });
-  } else if (IsCategory(metaData.CategoryDefinitions->Workbench(), subCategory)) {
+  } else if (IsCategory(CategoryRoles().Workbench(), subCategory)) {
     upgrades.CraftableItems = FirstRecipesAt<UsableItemData>(metaData.Items.GetWeaponsData(), level);
   } else {
     for (const TransformationData* transformation : metaData.Recipes.GetTransformationData(this)) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/event.h"
+#include "game/profile/map/shared_fights.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
 
@@ -23,6 +24,7 @@ class SavedOuting {
  public:
   float PlayerHealthPercent = 1;  // from 0 to 1, carried from one level to the next
   float PlayerMaxHealth = 1;
+  SharedFights Fights;
 
  protected:
   friend class SavedProfile;
@@ -40,7 +42,6 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
                PlayerPeople& people);
 
   bool HasEncounter() const { return currentEncounter_ != nullptr; }
-  bool IsInEncounter() const { return HasEncounter(); }
   std::string EncounterID() const;
   int EncounterLevel() const;                     // -1 outside of one
   Encounter CurrentEncounter();                   // warns when there is none; a test scene gets one made up

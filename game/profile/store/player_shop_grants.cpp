@@ -116,7 +116,7 @@ static BundleData& MakeBundleRecord(const Backend::CatalogItem& entry) {
   auto made = std::make_unique<BundleData>();
   BundleData& record = *made;
   record.SetID(entry.ItemId);
-  record.SetCategory(MetaData().CategoryDefinitions->Bundle());
+  record.SetCategory(CategoryRoles().Bundle());
   record.SetName(entry.DisplayName);
   record.SetImage(ResourcePath{entry.ImageUrl});
   FindMetaData()->Database.Keep(std::move(made));

@@ -1,5 +1,4 @@
 // Objectives that take other players.
-// Waiting: for graph authors.
 #include "engine/reflect/description.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/network/net_manager.h"
@@ -12,7 +11,8 @@
 namespace Game {
 namespace {
 
-// Players who join the player's encounter. They are counted all at once, so a new run of the game begins at none.
+// Players and wanderers who join the player's encounter. They are counted all at once, so a new run of the game begins
+// at none.
 class QuestObjectiveMultiplayerCoop final : public RequirementDialogue, public Event::IMultiplayerCoopEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveMultiplayerCoop>& about) {
@@ -38,6 +38,7 @@ class QuestObjectiveMultiplayerCoop final : public RequirementDialogue, public E
 };
 
 // It looks at the size of the player's group whenever somebody is added.
+// Waiting: for graph authors.
 class QuestObjectiveInviteGroup final : public RequirementDialogue {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveInviteGroup>& about) {

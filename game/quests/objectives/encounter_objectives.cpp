@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/events/home_world_event_dispatcher.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
-#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/encounter_stars.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/encounter_objective.h"
@@ -247,7 +247,7 @@ class QuestObjectiveRandomEncounter final : public RequirementDialogue, public E
   Engine::GraphParameter<std::string> EncounterGeneration;
 };
 
-// Encounters that are completed with so many stars. A star is a quarter of the level.
+// Encounters that are completed with so many stars, as the player has just seen them.
 class QuestObjectiveEncounterCompletion final : public RequirementDialogue, public Event::IEncounterEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveEncounterCompletion>& about) {
@@ -267,7 +267,7 @@ class QuestObjectiveEncounterCompletion final : public RequirementDialogue, publ
   }
   void Listen() override { ListenTo<Event::EncounterEventDispatcher>(*this); }
   void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override {
-    if (!encounter || encounter->Completion * 4 < static_cast<float>(StarsRequired.Get())) return;
+    if (!encounter || StarsEarned(*encounter) < StarsRequired.Get()) return;
     if (Any.Get() || EncounterID.Get().empty() || EncounterID.Get() == encounter->EncounterID()) Count();
   }
 

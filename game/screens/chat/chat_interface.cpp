@@ -75,12 +75,10 @@ void ChatInterface::ListenToTheChat() {
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
   chat.OnMessageRefresh.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text, true}); });
-  chat.OnUserJoinedChannel.Subscribe(*this, [this](Text in, Text user) {
-    Queue({in, user, LocalizationManager::Localize("UI_Chat_HasJoined")});
-  });
-  chat.OnUserLeftChannel.Subscribe(*this, [this](Text in, Text user) {
-    Queue({in, user, LocalizationManager::Localize("UI_Chat_HasLeft")});
-  });
+  chat.OnUserJoinedChannel.Subscribe(
+      *this, [this](Text in, Text user) { Queue({in, user, LocalizationManager::Localize("UI_Chat_HasJoined")}); });
+  chat.OnUserLeftChannel.Subscribe(
+      *this, [this](Text in, Text user) { Queue({in, user, LocalizationManager::Localize("UI_Chat_HasLeft")}); });
 }
 
 void ChatInterface::Connect() {

@@ -21,13 +21,13 @@ namespace Game {
 
 // With a line break a player could put words into another's mouth.
 static std::string OnOneLine(std::string text) {
-  std::ranges::replace_if(
-      text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
   return text;
 }
 
 void ChatInterface::Queue(UI::ChatMessage line) {
-  if (line.Channel != selectedChannel_ || line.SenderID == ChatManager::senderOfNotices) return;
+  if (line.Channel != selectedChannel_) return;
+  if (line.SenderID == ChatManager::senderOfNotices) return;  // who comes and goes is told by events of their own, too
   if (line.Message == ChatManager::openingOfPrivateChat) {
     line.Message = LocalizationManager::Localize("UI_Chat_OpensPrivateChat");
   }

@@ -59,13 +59,13 @@ void CommunityEventContainer::Fetch() {
 
   NetManager& net = Net();
   fetch_.Begin(&ShowNetworkError);
-  net.Leaderboards.FetchLeaderboard(BoardName(), 0, 1);
+  net.Leaderboards.FetchLeaderboard(data_.Prize->CommonBoard(), 0, 1);
   net.Leaderboards.GetPlayerLeaderboardMilestones(data_.ID);
 }
 
 void CommunityEventContainer::OnFetchPlayerScore(const std::string& leaderboardName,
                                                  const std::vector<Backend::LeaderboardEntry>& entries) {
-  if (leaderboardName != BoardName()) return;
+  if (leaderboardName != data_.Prize->CommonBoard()) return;
   hasScore_ = true;
   if (!entries.empty()) score_ = entries.front().Value;
   TryRefreshData();
@@ -106,13 +106,13 @@ void CommunityEventContainer::RefreshData() {
   DotEnd->Color = progress == 1 ? ColorCompleted : ColorDefault;
 
   const auto claimable = std::ranges::find_if(
-      claims, [this](const Claim& claim) { return !IsClaimed(claim) && Milestones::Threshold(claim) <= score_; });
+      claims, [this](const Claim& claim) { return !IsClaimed(claim) && claim.Threshold() <= score_; });
   claimableMilestoneID_ = hasScore_ && hasClaimedMilestones_ && claimable != claims.end() ? claimable->ID : "";
   ClaimButton->SetIsEnable(!claimableMilestoneID_.empty());
 }
 
 void CommunityEventContainer::ShowTopReward(const Claim& top) {
-  const int threshold = Milestones::Threshold(top);
+  const int threshold = top.Threshold();
   const std::string goal = LocalizationManager::LocalizeNumber(threshold);
   const std::string reached = LocalizationManager::LocalizeNumber(std::min(score_, threshold));
   TotalScore->SetText("<color=#ffc600>" + reached + "</color> / " + goal);

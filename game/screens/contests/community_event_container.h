@@ -46,7 +46,6 @@ class CommunityEventContainer final : public Engine::Component {
   void Listen();  // from its first event on
   void OnDestroyed() override;
   const std::vector<Claim>& Claims() const { return data_.Prize->Claims; }
-  std::string BoardName() const { return data_.Prize->LeaderboardId + " Summarized"; }
   bool IsClaimed(const Claim& claim) const;
 
   void Fetch();

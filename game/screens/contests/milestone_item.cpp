@@ -15,21 +15,17 @@
 
 namespace Game {
 
-int Milestones::Threshold(const Claim& claim) {
-  return Engine::Parse<int>(claim.To).value_or(0);
-}
-
 float Milestones::Progress(std::span<const Claim> claims, int score) {
-  const auto open = std::ranges::find_if(claims, [score](const Claim& claim) { return score < Threshold(claim); });
+  const auto open = std::ranges::find_if(claims, [score](const Claim& claim) { return score < claim.Threshold(); });
   if (open == claims.end()) return 1;
   const auto from = static_cast<float>(Engine::Parse<int>(open->From).value_or(0));
-  const float range = static_cast<float>(Threshold(*open)) - from;
+  const float range = static_cast<float>(open->Threshold()) - from;
   const float share = range > 0 ? std::max(0.f, (static_cast<float>(score) - from) / range) : 0;
   return (static_cast<float>(open - claims.begin()) + share) / static_cast<float>(claims.size());
 }
 
 void MilestoneItem::Setup(const Claim& data) {
-  const int threshold = Milestones::Threshold(data);
+  const int threshold = data.Threshold();
   RewardLabel->SetText(LocalizationManager::Localize("UI_Title_Reward"));
   MilestoneScore->SetText(LocalizationManager::LocalizeNumber(threshold));
   LockedIco->SetActive(PlayerScore < threshold);

@@ -20,8 +20,6 @@
 
 namespace Game {
 
-static constexpr int firstCommunityTab = 4, lastCommunityTab = 5;
-
 // None for a tab that lists no quests.
 static const char* QuestTabTitle(TabsType tab) {
   switch (tab) {
@@ -51,6 +49,7 @@ void JournalMenu::RegisterBaseListeners() {
   if (NetManager* net = FindNet()) {
     net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(
         *this, WhileStacked);
+    net->Leaderboards.OnWaitingRewardsChanged.Subscribe<&JournalMenu::ShowBadges>(*this, WhileStacked);
     net->Leaderboards.OnLeaderboardFetchFailed.Subscribe(*this, WhileStacked, &ShowNetworkError);
   }
 }
@@ -138,6 +137,7 @@ void JournalMenu::NetManager_OnLeaderboardDataFetched() {
   for (const LeaderboardEvent& event : leaderboardEvents_) {
     if (position <= lastCommunityTab) ShowEventOnTab(*MenuTabs->GetTab(position++), event);
   }
+  ShowBadges();
 }
 
 void JournalMenu::ShowCommunityEvent(size_t index) {

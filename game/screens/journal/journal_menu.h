@@ -68,12 +68,15 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   void QuestEventHandler_OnQuestAdvance(Quest quest) override;
   void QuestEventHandler_OnQuestCompleted(Quest) override { refreshListAndCloseDetails(); }
   void QuestEventHandler_OnQuestVisibilityChanged(Quest) override { refreshListAndCloseDetails(); }
+  void QuestEventHandler_OnNewPool(bool) override { refreshListAndCloseDetails(); }
   void QuestEventHandler_OnQuestTracked(Quest) override;
   void refreshListAndCloseDetails();
   Engine::Task<> RefreshAtEndOfFrame();
 
   static constexpr TabsType questTabs[] = {TabsType::JournalStoryQuest, TabsType::JournalDailyQuest,
                                            TabsType::JournalEventQuest, TabsType::JournalRepeatable};
+
+  static constexpr int firstCommunityTab = 4, lastCommunityTab = 5;  // behind them
 
   std::vector<Quest> ClaimableAtOnce() const;
 

@@ -3,6 +3,7 @@
 
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/complete_quest_response.h"
@@ -11,7 +12,6 @@
 #include "game/screens/shop/shop_params.h"
 #include "game/tutorial/dialog_menu.h"
 #include "game/tutorial/quest_notices.h"
-#include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/hub/unasked_screens.h"
 #include "game/ui/navigation/quest_redirection.h"
@@ -32,7 +32,7 @@ void JournalMenu::OnCollectReward(Quest quest, std::shared_ptr<GachaGroup> gacha
 // Those about which somebody has a word to say are claimed one by one.
 std::vector<JournalMenu::Quest> JournalMenu::ClaimableAtOnce() const {
   std::vector<Quest> claimable;
-  if (!PlayerQueries::IsHomebase()) return claimable;
+  if (!Profile().Map.IsInHomebase) return claimable;
   for (const TabsType tab : questTabs) {
     std::ranges::copy_if(QuestsOf(tab), std::back_inserter(claimable), [](const Quest& quest) {
       return quest->IsReadyToClaim() && quest->Data()->DialogDisplayedToClaim().empty();

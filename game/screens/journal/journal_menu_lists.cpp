@@ -26,7 +26,7 @@ void JournalMenu::TrackFirstAutomaticQuest() {
   const QuestManager* manager = FindQuests();
   if (!manager) return;
   questData_ = manager->Quests();
-  hasHQBuilding_ = Profile().Homebase.HasBuildingAtLevel(MetaData().CategoryDefinitions->HQ(), 1);
+  hasHQBuilding_ = Profile().Homebase.HasBuildingAtLevel(CategoryRoles().HQ(), 1);
   if (std::ranges::any_of(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->IsTracked(); })) {
     return;
   }
@@ -73,11 +73,17 @@ bool JournalMenu::IsQuestActive(const QuestInstance& quest) {
 }
 
 void JournalMenu::ShowBadges() const {
+  const auto show = [](const TabItem& tab, int claimable) {
+    tab.NotificationCount->SetAmount(claimable);
+    ShowPart(tab.NotificationCount, claimable > 0);
+  };
   for (const TabsType type : questTabs) {
-    const auto claimable = static_cast<int>(std::ranges::count_if(QuestsOf(type), &QuestInstance::IsReadyToClaim));
-    const Engine::Ref<NotificationCount>& badge = MenuTabs->getTabByType(type)->NotificationCount;
-    badge->SetAmount(claimable);
-    ShowPart(badge, claimable > 0);
+    show(*MenuTabs->getTabByType(type),
+         static_cast<int>(std::ranges::count_if(QuestsOf(type), &QuestInstance::IsReadyToClaim)));
+  }
+  int position = firstCommunityTab;
+  for (const LeaderboardEvent& event : leaderboardEvents_) {
+    if (position <= lastCommunityTab) show(*MenuTabs->GetTab(position++), Net().Leaderboards.WaitingRewards(event.ID));
   }
   ShowPart(ClaimAllButton, ClaimableAtOnce().size() > 1);
 }

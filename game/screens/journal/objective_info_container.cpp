@@ -4,11 +4,12 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
 #include "game/items/loot/reward_data.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/journal/journal_menu.h"
 #include "game/ui/bars/progress_bar.h"
-#include "game/ui/hub/player_queries.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/look/remote_picture.h"
 
@@ -39,7 +40,7 @@ void ObjectiveInfoContainer::Setup(std::shared_ptr<Game::QuestInstance> data, Jo
 
   ShowButtons();
   const auto offering = Offering();
-  ShowPart(StartQuest_btn, offering && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
+  ShowPart(StartQuest_btn, offering && offering->IsReadyToComplete() && Profile().Map.IsInHomebase);
   ListObjectives();
   std::shared_ptr<LootTableGroup> group;
   ShowItemRewards(quest.GetPreviewRewards(PlayerFacts().HQLevel(), group), /*slotsForNone=*/6);

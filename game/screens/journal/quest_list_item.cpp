@@ -4,11 +4,12 @@
 #include "game/data/player_facts.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/reward_data.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/gacha/reward_tiles.h"
 #include "game/screens/journal/journal_menu.h"
-#include "game/ui/hub/player_queries.h"
 #include "game/ui/items/slot_partners.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/time/countdowns.h"
@@ -46,7 +47,7 @@ void QuestListItem::ShowOffering() const {
   const bool isOpen = offering && !offering->IsCompleted();
   ShowPart(StartQuest_btn, isOpen);
   if (!offering) return;
-  StartQuest_btn->SetIsEnable(isOpen && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
+  StartQuest_btn->SetIsEnable(isOpen && offering->IsReadyToComplete() && Profile().Map.IsInHomebase);
   ShowPart(ClaimReward_btn, !isOpen);
 }
 
@@ -68,10 +69,9 @@ void QuestListItem::ShowCountdown() const {
 }
 
 void QuestListItem::ShowWhetherAtHome() const {
-  const bool isAtHome = PlayerQueries::IsHomebase();
+  const bool isAtHome = Profile().Map.IsInHomebase;
   GoBackMessage->SetText(LocalizationManager::Localize("UI_Txt_GoBackToClaim"));
   GoBackMessageContainer->SetActive(!isAtHome && questInstance_->IsReadyToClaim());
-  Goto_btn->SetIsEnable(isAtHome);
   if (!isAtHome) ClaimReward_btn->SetIsEnable(false);
 }
 

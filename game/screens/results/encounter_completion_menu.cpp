@@ -6,7 +6,7 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/encounter_stars.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
@@ -83,16 +83,16 @@ void EncounterCompletionMenu::ShowGoals() {
       {"UI_EncounterStarGoalComplete_Harvestable", encounter_->HadHarvestables, encounter_->HarvestableGoalCompletion},
       {"UI_EncounterStarGoalComplete_SpecialLoot", encounter_->HadRarityLoot, encounter_->RarityLootGoalCompletion}};
   const bool isGiven = AlwaysEarnsAllStars(*encounter_);
-  size_t earned = 0, offered = 0;
+  size_t offered = 0;
   for (auto star = Stars.begin(); const Goal& goal : goals) {
     const bool isThere = goal.IsThere || isGiven, isMet = goal.IsMet || isGiven;
     StarInfoListItem& line = *star++->Goal;
     line.SetStringID(goal.Key);
     line.IsCompleted(isMet);
     line.Object().SetActive(goal.IsThere);  // a star may be given, but what wasn't there wasn't done
-    earned += isThere && isMet;
     offered += isThere;
   }
+  const size_t earned = isGiven ? offered : static_cast<size_t>(StarsEarned(*encounter_));
   ShowStars(earned, offered);
   Title->SetText(LocalizationManager::Localize(earned > 0 ? "UI_Txt_EncounterCompletion" : "UI_Txt_EncounterLeft"));
 }

@@ -14,10 +14,11 @@
 namespace Game {
 
 MarketDay MarketDayAt(Engine::DateTime now) {
-  const MarketData& traders = *MetaData().Prices.MarketData;
-  const auto second = static_cast<int>(Engine::ToUnixMilliseconds(now) / 1000 % traders.Interval());
-  const bool isToday = second < traders.Stay();
-  return {isToday, (isToday ? traders.Stay() : traders.Interval()) - second};
+  const MarketData* traders = MetaData().Prices.MarketData;
+  if (!traders || traders->Interval() <= 0) return {};
+  const auto second = static_cast<int>(Engine::ToUnixMilliseconds(now) / 1000 % traders->Interval());
+  const bool isToday = second < traders->Stay();
+  return {isToday, (isToday ? traders->Stay() : traders->Interval()) - second};
 }
 
 static bool HasTradePost() {
@@ -29,9 +30,10 @@ bool CanTradeNow() {
 }
 
 void MarketClock::Show() {
-  ShowPart(TimeLeft, HasTradePost());
-  ShowPart(NoPost, !HasTradePost());
   const MarketDay market = MarketDayAt(ServerClock::GetServerTime());
+  ShowPart(TimeLeft, HasTradePost() && market.SecondsLeft > 0);
+  ShowPart(NoPost, !HasTradePost());
+  if (market.SecondsLeft == 0) return;
   const char* label = market.IsToday ? "UI_Trade_LeaveIn" : "UI_Trade_ComeIn";
   TimeLeft->Setup(market.SecondsLeft, LocalizationManager::Localize(label), /*showLongFormat=*/false, [this] {
     Show();

@@ -19,10 +19,4 @@ Waypoint Waypoint::AtControl(const std::string& name, HighlightType look) {
   return !menu || IsWithinReach(*menu) ? Waypoint{control, name, look} : Waypoint();
 }
 
-Waypoint Waypoint::Because(const std::string& reason) const {
-  Waypoint explained = *this;
-  if (*this && Reason.empty()) explained.Reason = reason;
-  return explained;
-}
-
 }  // namespace Game

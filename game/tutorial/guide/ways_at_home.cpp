@@ -10,6 +10,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/data/tables/item_tables.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
@@ -32,7 +34,8 @@
 namespace Game::Ways {
 
 Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button) {
-  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(category);
+  const TutorialManager* presenter = FindTutorial();
+  const bool isChosen = presenter && presenter->ActiveCategory() == Engine::ToLower(category);
   const Waypoint atRow = Waypoint::AtControl(row);
   return isChosen ? Waypoint::AtControl(button).Or(atRow) : atRow;
 }
@@ -104,50 +107,21 @@ Waypoint ToPlace(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
 }
 
-static Waypoint WaitAt(const Building& building, const std::optional<TimerInstance>& timer) {
-  const BuildingComponent* object = BuildingComponent::Of(building.get());
-  if (!object || !timer) return {};
-  return Waypoint::WaitAt(object->BottomUIPlacement(), {timer->EndTime(), timer->Type != TimerType::Producing});
-}
-
-Waypoint ToReveal(const Building& building) {
-  if (!building) return {};
-  return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(WaitAt(building, building->Timer()));
+bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {
+  return std::ranges::any_of(queue.GetAllCompletedItems(),
+                             [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; });
 }
 
 // What to give up is the player's choice.
-static Waypoint ToMakeRoom() {
-  return Home()
-      .Or(Waypoint::AtControl("MetaHud_BackpackButton"))
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+Waypoint ToMakeRoom() {
+  return Home().Or(Waypoint::AtControl("MetaHud_BackpackButton"));
 }
 
-Waypoint ToTakeOut(const Building& workshop, const InventoryQueueTimer& queue) {
-  const auto fits = [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; };
-  const auto finished = queue.GetAllCompletedItems();
-  const bool isStuck = !finished.empty() && std::ranges::none_of(finished, fits);
-  return isStuck ? ToMakeRoom() : ToPanelOf(workshop, BuildingOptions::InventoryCollect);
-}
-
-Waypoint ToCollectFrom(const Building& building) {
-  const auto queue = building->GetQueue();
-  if (queue && !queue->GetAllCompletedItems().empty()) return ToTakeOut(building, *queue);
-  if (!queue && building->ProductionResourcesInstance()->HasResourcesReadyToCollect()) {
-    return ToPanelOf(building, BuildingOptions::InventoryCollect);
-  }
-  if (!queue) return ToAwait(building, building->Data()->ProductionEarlyCollect());
-  const auto inWork = queue->GetItemsInProcess();
-  return inWork.empty() ? Waypoint() : WaitAt(building, inWork.front()->Timer());
-}
-
-Waypoint ToAwait(const Building& producer, int amount) {
-  for (const auto& product : producer->ProductionResourcesInstance()->Resources) {
-    const int hourly = producer->Data()->HourlyProductionResources().Quantity(product.Resource);
-    if (!product.Timer || hourly <= 0) continue;
-    return WaitAt(producer,
-                  ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
-  }
-  return {};
+Waypoint ToTransform(const Building& workshop, const ResourceData& output) {
+  const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
+  return ToRowAndButton(output.ID(), output.ID(), button)
+      .Or(Waypoint::AtControl(button))
+      .Or(ToPanelOf(workshop, BuildingOptions::GoInButton));
 }
 
 Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place) {
@@ -156,19 +130,15 @@ Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType
   return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
 }
 
-Waypoint ToMove(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place) {
-  return ToSlotOf(item, grid, place).Because(LocalizationManager::Localize("UI_Txt_HintMove"));
-}
-
 static const char* TabOf(const UsableItemInstance& item) {
   if (IsCategory(CategoryRoles().Consumable(), item.Category())) return "ConsumableTab";
   return item.ItemType() == EItemType::Gear ? "GearTab" : "WeaponTab";
 }
 
-Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item) {
+Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::string& button) {
   const Waypoint slot = ToSlotOf(item, InventoryType::backpack, item->Index());  // in whichever tab that is open
   const bool isChosen = slot && slot.Object->Get<InventorySlot>()->IsSelected();
-  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
+  return (isChosen ? Waypoint::AtControl(button) : Waypoint())
       .Or(slot)
       .Or(Waypoint::AtControl(std::string("BackpackMenu_") + TabOf(*item)))
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
@@ -185,6 +155,14 @@ Waypoint ToCraftingOf(const CategoryData& subCategory) {
       .Or(Home());
 }
 
+Waypoint ToMakeWeapon(const WeaponData& weapon, const Building& workbench) {
+  const std::string kind = IDOf(weapon.SubCategory()), menu = "WeaponCraftingMenu_" + IDOf(workbench->SubCategory());
+  return ToRowAndButton(menu + "_" + kind, kind, menu + "_BuildButton")
+      .Or(Waypoint::AtControl("CraftingMenu_WeaponsButton"))
+      .Or(Waypoint::AtControl("MetaHud_CraftButton"))
+      .Or(Home());
+}
+
 // Rows bear the name of their kind, so of several alike it is the one that shows the item.
 static const RepairListItem* RowOf(const UsableItemInstance& item, const Menu& menu) {
   const auto rows = menu.Object().GetAllBelow<RepairListItem>();
@@ -196,7 +174,7 @@ static const RepairListItem* RowOf(const UsableItemInstance& item, const Menu& m
 
 Waypoint ToSmithingOf(const UsableItemInstance& item, const Building& smithy, const std::string& button) {
   const std::string name = "UpgradeItemMenu_" + IDOf(smithy->SubCategory());
-  const Menu* menu = Menus().Top();
+  const Menu* menu = FindHub() ? Menus().Top() : nullptr;
   const RepairListItem* row = menu && menu->MenuName == name ? RowOf(item, *menu) : nullptr;
   if (!row) return ToPanelOf(smithy, BuildingOptions::GoInButton);
   return (row->IsSelected() ? Waypoint::AtControl(name + "_" + button) : Waypoint())

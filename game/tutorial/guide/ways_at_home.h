@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "game/data/enumerations/inventory_type.h"
 #include "game/homebase/buildings/building_options.h"
@@ -12,8 +13,10 @@ class CategoryData;
 class HomebaseItemInstance;
 class InventoryQueueTimer;
 class QuestInstance;
+class ResourceData;
 class UsableItemData;
 class UsableItemInstance;
+class WeaponData;
 }  // namespace Game
 
 namespace Game::Ways {
@@ -26,29 +29,29 @@ Waypoint ToRowAndButton(const std::string& row, const std::string& category, con
 // The journal
 const QuestInstance* OwnQuest(std::string_view questID);
 Waypoint ToJournalFor(const QuestInstance& quest, const std::string& button);
-inline Waypoint ToClaim(const QuestInstance& quest) {
-  return ToJournalFor(quest, "ClaimButton");
-}
 
 // Buildings
 Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row of one of its levels
 bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
-Waypoint ToPlace(const std::string& subCategoryID);  // a new one, for who can pay
-Waypoint ToReveal(const Building& building);         // a wait while the builders are at work
-Waypoint ToTakeOut(const Building& workshop, const InventoryQueueTimer& queue);  // or to make room for it
-Waypoint ToCollectFrom(const Building& building);                                // a wait while nothing is ready
-Waypoint ToAwait(const Building& producer, int amount);
+Waypoint ToPlace(const std::string& subCategoryID);      // a new one, for who can pay
+bool HasRoomForAnyOf(const InventoryQueueTimer& queue);  // that is finished; else he has to make some
+Waypoint ToMakeRoom();
+Waypoint ToTransform(const Building& workshop, const ResourceData& output);
 
 // The item in its slot of an open menu. Some grids put it elsewhere than its inventory.
 Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);
-Waypoint ToMove(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);  // to the other grid
-Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item);  // out of his backpack, also in a level
+// To a button of its menu: out of his backpack, also in a level.
+Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::string& button);
+inline Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item) {
+  return ToUse(item, "EquipButton");
+}
 
 // Crafting
 const UsableItemData* FirstItemOf(CategoryData* subCategory);
 Waypoint ToCraftingOf(const CategoryData& subCategory);  // for one who can pay
+Waypoint ToMakeWeapon(const WeaponData& weapon, const Building& workbench);
 Waypoint ToSmithingOf(const UsableItemInstance& item, const Building& smithy, const std::string& button);
 
 }  // namespace Game::Ways

@@ -9,9 +9,9 @@
 #include "engine/ui/controls/scroll_view.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
-#include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/data/tables/world_map_tables.h"
 #include "game/homebase/buildings/building_component.h"
@@ -32,6 +32,8 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/items/grids/chest_ui_inventory.h"
 #include "game/screens/items/menus/backpack_menu.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/generic_popup.h"
@@ -76,14 +78,15 @@ float DistanceTo(const EncounterInstance& place) {
 // too, and have nothing to gather.
 bool IsMakeshift(const EncounterInstance& encounter) {
   const bool hasMaterials = encounter.IsOfType(EncounterType::normal) || encounter.IsOfType(EncounterType::outpost);
-  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) && IsShortOfWater();
+  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) &&
+         WaterMissingForAJourney() > 0;
 }
 
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
   if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsMakeshift(encounter)) return false;
-  if (encounter.Level < wish.LeastLevel) return false;
+  if (encounter.Level < wish.LeastLevel || encounter.Level > wish.MostLevel) return false;
   const auto region = Profile().Map.GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
@@ -109,6 +112,11 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 }
 
 }  // namespace
+
+int WaterMissingForAJourney() {
+  CategoryData* water = CategoryRoles().WaterCurrency();
+  return PlayerFacts().GetStorageCapacity(water) / 8 - Profile().Resources.GetCurrencyAmountBySubCategory(water);
+}
 
 bool HasRoomFor(const UsableItemInstance& item) {
   CategoryData* kind = item.SubCategory();
@@ -222,20 +230,19 @@ bool IsNearby(const EncounterInstance& place) {
   return DistanceTo(place) <= MetaData().WorldMap.WorldMapTravelData->VisibilityRadius();
 }
 
-// The one that the player has chosen himself, if that will do. Else one a level below his hall: there is more to be
-// found than in easier ones, and he comes home. Of those it is the nearest; one like the last one seems twice as far.
+// The one that the player has chosen himself, if that will do. Else one a level below his hall, or what he can face:
+// there is more to be found than in easier ones, and he comes home. Of those it is the nearest, and where he has just
+// been seems farther.
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   const WorldMapComponent* map = ShownMap();
   const auto chosen = map && map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
-  const int suitable = IsArmed() ? std::max(1, PlayerFacts().HQLevel() - 1) : 1;
+  const int suitable = std::clamp(PlayerFacts().HQLevel() - 1, 1, std::max(1, Outfit::LevelHeCanFace()));
   const auto reluctance = [suitable](const EncounterInstance& place) {
-    const bool isLikeTheLast =
-        Profile().Outing.LastEncounter && Profile().Outing.LastEncounter->EncounterID() == place.EncounterID();
     const float distance = DistanceTo(place);
     const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
     return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach, excess > 0,
-                      std::abs(excess), isLikeTheLast ? 2 * distance : distance);
+                      std::abs(excess), distance * static_cast<float>(1 + RecentPlaces::VisitsTo(place.EncounterID())));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {
@@ -263,7 +270,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
     goal = point.Point.Get();
     least = distance;
   }
-  return ToSetOff(*map).Or(OnMap(goal)).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
+  return ToSetOff(*map).Or(OnMap(goal));
 }
 
 Waypoint ToUnlock(const MapRegionInstance& region) {

@@ -4,9 +4,12 @@
 #include "engine/navigation/navigation.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
+#include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/hud/speech/emoji_widgets.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/interaction/interactable_component.h"
@@ -16,6 +19,8 @@
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -95,6 +100,13 @@ bool IsInRaid() {
   return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
 }
 
+// In the first hour nothing is lost.
+bool IsAboutToFall() {
+  constexpr float tooHurt = 0.25f;  // of his health
+  return Profile().Quests.IsFTUECompleted && Profile().Outing.PlayerHealthPercent < tooHurt &&
+         Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
+}
+
 Waypoint ToHarvest(ResourceData* resource) {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
@@ -155,6 +167,23 @@ Waypoint ToSpeaker(const std::string& name) {
     return (name.empty() || name == zone.ObjectName) && !dialogues->GetDialogue(zone.ObjectName).empty();
   };
   return Waypoint::Over(NearestTo<TriggerDialogueComponent>(*player, isWaiting), 2.4f);
+}
+
+Waypoint ToTakeAlong() {
+  constexpr float withinEarshot = 5;  // metres
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player) return {};
+  if (IsUnderAttack(*player)) return ToEnemy();
+  Engine::GameObject* wanderer = NearestTo<AICharacterInputComponent>(
+      *player, [](const AICharacterInputComponent& other) { return !other.isAlly; });
+  if (!wanderer) return OutOfLevel();
+  if (DistanceFrom(*player, *wanderer) > withinEarshot) return Waypoint::Over(wanderer, 2.4f);
+  const auto emojis = Engine::Scenes::FindAll<EmojiListItem>();
+  const auto handshake =
+      std::ranges::find_if(emojis, [](const EmojiListItem* emoji) { return emoji->Type() == EmojiType::Handshake; });
+  return Waypoint::AtControl("BattleJoinPopup_AcceptButton")
+      .Or(handshake == emojis.end() ? Waypoint() : Waypoint::Over(&(*handshake)->Object(), 0))
+      .Or(Waypoint::AtControl("Portrait"));
 }
 
 bool IsFightingBesideFriends() {

@@ -109,7 +109,7 @@ bool InvitationPopups::Disturbs(const News& news) {
 double InvitationPopups::PeaceFrom(const News& news) const {
   if (!news.Answer) return 0;
   const double* peace = Engine::ValueOrNone(peaceFrom_, news.PlayerID);
-  return std::max(peace ? *peace : 0, NearnessOf(news) == Nearness::Stranger ? peaceFromStrangers_ : 0);
+  return std::max(peace ? *peace : 0, NearnessOf(news) == Nearness::Friend ? 0 : peaceFromOthers_);
 }
 
 void InvitationPopups::Show(const News& news) {
@@ -137,12 +137,13 @@ void InvitationPopups::Answer(const News& question, bool accepted) {
   answer(accepted);
 }
 
-// From a friend only for as long as it takes to get away. From him and the next account of his for longer.
+// From a friend only for as long as it takes to get away. Another may have more accounts, so he is not the only one who
+// has to wait.
 void InvitationPopups::GivePeace(const News& refused) {
-  const Nearness nearness = NearnessOf(refused);
+  const bool isFriend = NearnessOf(refused) == Nearness::Friend;
   const double now = Engine::Time::UnscaledNow();
-  peaceFrom_[refused.PlayerID] = now + (nearness == Nearness::Friend ? 30 : 600);
-  if (nearness == Nearness::Stranger) peaceFromStrangers_ = now + 60;
+  peaceFrom_[refused.PlayerID] = now + (isFriend ? 30 : 600);
+  if (!isFriend) peaceFromOthers_ = now + 60;
 }
 
 }  // namespace Game

@@ -48,10 +48,9 @@ class InvitationPopups final : public Engine::Component {
   void Answer(const News& question, bool accepted);
   void GivePeace(const News& refused);
 
-  std::vector<News>
-      waiting_;  // the nearest first: for the player's name, for peace to end, or for the popup before them
+  std::vector<News> waiting_;  // for a name, the end of a fight or of peace, or the popup before; the nearest first
   std::map<std::string, double> peaceFrom_;  // until when, by player
-  double peaceFromStrangers_ = 0;
+  double peaceFromOthers_ = 0;               // but friends
   bool handledInvite_ = false;
 };
 

@@ -8,7 +8,6 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
-#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/profile_part.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -55,10 +54,6 @@ int PlayerQueries::GetResourceTotalQuantity(std::string_view resourceID) {
     if (inventory) total += inventory->GetQuantityByItemID(resourceID);
   }
   return total;
-}
-
-bool PlayerQueries::IsHomebase() {
-  return Profile().Map.IsInHomebase;
 }
 
 bool PlayerQueries::IsArmoryAvailble() {

@@ -13,7 +13,6 @@ class StoreData;
 // What screens ask the hub about the player. A building counts once it has been revealed, or is above its first level.
 struct PlayerQueries {
   static int GetResourceTotalQuantity(std::string_view resourceID);  // in backpack and stash, quest items too
-  static bool IsHomebase();
 
   static bool IsArmoryAvailble();
   static bool IsGunsmithAvailble();

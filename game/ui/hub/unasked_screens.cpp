@@ -1,7 +1,7 @@
 #include "game/ui/hub/unasked_screens.h"
 
 #include <algorithm>
-#include <array>
+#include <map>
 
 #include "engine/async/waits.h"
 #include "engine/base/game_static.h"
@@ -15,7 +15,7 @@ namespace {
 struct Waiting : Engine::Link {};
 
 using Line = Engine::LinkedList<Waiting>;
-Engine::GameStatic<std::array<Line, static_cast<size_t>(Unasked::News) + 1>> lines;
+Engine::GameStatic<std::map<Unasked, Line>> lines;
 
 // During a change of scene it would go with the old UI, unseen.
 bool IsHudAlone() {
@@ -24,15 +24,15 @@ bool IsHudAlone() {
 }
 
 bool IsNext(const Waiting& screen) {
-  const auto first = std::ranges::find_if(*lines, [](const Line& line) { return !line.IsEmpty(); });
-  return first->Front() == &screen;
+  const auto first = std::ranges::find_if(*lines, [](const auto& line) { return !line.second.IsEmpty(); });
+  return first->second.Front() == &screen;
 }
 
 }  // namespace
 
 Engine::Task<> TurnOf(Unasked screen) {
   Waiting place;
-  (*lines)[static_cast<size_t>(screen)].Add(place);
+  (*lines)[screen].Add(place);
   while (!IsHudAlone() || !IsNext(place)) co_await Engine::NextFrame{};
 }
 

@@ -1,8 +1,10 @@
 #include "game/ui/navigation/quest_redirection.h"
 
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_live_event_instance.h"
 #include "game/ui/hub/ui_manager.h"
@@ -13,8 +15,13 @@ namespace Game {
 bool CanGoToObjectiveOf(const QuestInstance& quest) {
   const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
   const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
-                              (objective && objective->HasRedirection() && !Profile().Outing.IsInEncounter());
+                              (objective && objective->HasRedirection() && !Profile().Outing.HasEncounter());
   return quest.IsInProgress() && leadsSomewhere;
+}
+
+// The screens of the base open only there.
+static bool LeadsOnFromHere(const std::string& redirection) {
+  return Profile().Map.IsInHomebase || redirection.starts_with("Map") || redirection.starts_with("CreateEncounter_");
 }
 
 void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
@@ -23,6 +30,8 @@ void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
   if (!quest || !quest->Data()) return;
 
   const std::string id = quest->Data()->ID();
+  const bool isDoneByGoing = quest->Data()->MissionBrief();
+  if (!quest->IsTracked() && !isDoneByGoing) Profile().Quests.TrackQuest(quest);  // so the marker leads on from there
   const std::shared_ptr<ObjectiveInstance> objective = quest->Objective();
   if (!objective) {
     if (dynamic_cast<QuestLiveEventInstance*>(quest.get())) RedirectionManager::Goto("MapExploreMenu_" + id);
@@ -31,8 +40,12 @@ void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
   if (objective->Redirection.find("BaseDefenseAction") != std::string::npos) {
     RedirectionManager::Pending().MetaHudIdleRedirectionString = "JournalMenu_" + id;  // for when the player is back
   }
-  RedirectionManager::Goto(objective->Redirection);
-  if (quest->Data()->MissionBrief()) quest->CompleteQuest(ServerClock::GetServerTime(), /*autoComplete=*/true);
+  if (LeadsOnFromHere(objective->Redirection)) {
+    RedirectionManager::Goto(objective->Redirection);
+  } else {
+    Menus().PopAllAbove(Menus().BottomKey());  // the marker leads him home first
+  }
+  if (isDoneByGoing) quest->CompleteQuest(ServerClock::GetServerTime(), /*autoComplete=*/true);
 }
 
 }  // namespace Game

@@ -66,11 +66,11 @@ bool EntityWeaponManagerComponent::HasToolOf(const CategoryData* subCategory) co
 }
 
 bool EntityWeaponManagerComponent::HasAxe() const {
-  return !tools_.empty() && HasToolOf(MetaData().CategoryDefinitions->Axe());
+  return !tools_.empty() && HasToolOf(CategoryRoles().Axe());
 }
 
 bool EntityWeaponManagerComponent::HasPickaxe() const {
-  return !tools_.empty() && HasToolOf(MetaData().CategoryDefinitions->Pickaxe());
+  return !tools_.empty() && HasToolOf(CategoryRoles().Pickaxe());
 }
 
 static bool IsAvailable(const Engine::Ref<WeaponComponent>& weapon) {

@@ -25,7 +25,7 @@ Engine::Task<> EntityWeaponManagerComponent::PrepareWeaponList() {
 
 Engine::Task<> EntityWeaponManagerComponent::InitializeWeapons() {
   auto inventory = weaponsInventory_;
-  if (!inventory) inventory = std::make_shared<CategoryInventory>(MetaData().CategoryDefinitions->Weapon());
+  if (!inventory) inventory = std::make_shared<CategoryInventory>(CategoryRoles().Weapon());
   SetWeaponsInventory(nullptr);
   weaponsInventory_ = inventory;  // not followed yet: what goes in now is no news
   AdoptTemplateWeapons(*inventory);
@@ -151,7 +151,7 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateWea
 
 // Without fists nobody could take up another weapon. They stop growing where the table ends.
 EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreatePunch(int level) {
-  CategoryData* category = MetaData().CategoryDefinitions->Punch();
+  CategoryData* category = CategoryRoles().Punch();
   WeaponData* record = nullptr;
   for (int each = 1; each <= std::max(1, level); ++each) {
     WeaponData* better = MetaData().Items.GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/true);

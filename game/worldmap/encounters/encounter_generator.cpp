@@ -89,7 +89,7 @@ void EncounterGenerator::CreateNewRecords(EncounterGenerationType type, Regions&
 void EncounterGenerator::CreateEncounter(EncounterData& record, Engine::GameObject& parent) {
   const auto* region = parent.GetAbove<MapRegionComponent>();
   Engine::GameObject& marker = map_.Markers().Place(record.ID(), parent, parent.Transform.Position());
-  // It keeps its level for good: a place for veterans mustn't be a beginner's because a beginner saw it first.
+  // A place for veterans isn't a beginner's because a beginner saw it first.
   const int level = std::max(PlayerFacts().HQLevel(), record.MinimumPlayerLevel());
   const auto encounter =
       Profile().Places.CreateEncounter(record, &marker, region ? region->RegionID() : "", /*forceDataID=*/false, level);

@@ -3,6 +3,7 @@
 
 #include "engine/base/type_name.h"
 #include "engine/device/assets.h"
+#include "engine/device/files.h"
 #include "engine/graph/behaviour_graph.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/quests/quest_data.h"
@@ -101,6 +102,19 @@ TEST_F(ShippedGraphs, LoadAndNameOnlyWhatIsThere) {
       ADD_FAILURE() << file.Name << ": " << error.what();
     }
   }
+}
+
+// "JournalMenu_" and the like are completed while the game runs.
+TEST_F(ShippedGraphs, LeaveThePlayerToAGuideWhoKnowsOnlyControlsThatAreThere) {
+  const std::regex names("\"((MetaHud|HUD|[A-Z][A-Za-z]+(Menu|Popup))_[A-Z][A-Za-z]+(Button|Tab))\"");
+  int known = 0;
+  for (const auto& [file, code] : Engine::Files(".").ReadAll("game/tutorial/guide")) {
+    for (auto name = std::sregex_iterator(code.begin(), code.end(), names); name != std::sregex_iterator(); ++name) {
+      EXPECT_TRUE(IsMarkerTarget((*name)[1])) << (*name)[1] << " in " << file;
+      ++known;
+    }
+  }
+  EXPECT_GT(known, 10);
 }
 
 TEST_F(ShippedGraphs, TheirCheckFindsWhatLeadsNowhere) {

@@ -11,6 +11,7 @@
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -263,6 +264,27 @@ TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
   Profile().Identity.Player.LastDisplayedNews -= std::chrono::hours(3);
   Play("tap BackButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::newsMenu); });
+}
+
+TEST_F(AtHome, TheJournalIsMarkedWhileARewardOfAllPlayersWaits) {
+  ComeHome();
+  Net().Leaderboards.UpdateLeaderboardRequest("Stillwalker", 60);
+  const auto isMarked = [this] {
+    Play("wait 61\ntap BuildButton\nwait 0.5\ntap BackButton\nwait 0.5");
+    Settle();
+    Play("wait 2");
+    return BaseHud().btn_journal->Widget->IsActive();
+  };
+  EXPECT_TRUE(isMarked());
+  Net().Leaderboards.FetchLeaderboardData();
+  Settle();
+  const std::string watch = Net().Leaderboards.LeaderboardsEvents().front().ID;
+  EXPECT_EQ(Net().Leaderboards.WaitingRewards(watch), 2);
+  for (const char* milestone : {"Watch1", "Watch2"}) {
+    Net().Leaderboards.StartClaimLeaderboardMilestone(watch, milestone);
+    Settle();
+  }
+  EXPECT_FALSE(isMarked());
 }
 
 TEST_F(AtHome, ASeasonsBeginningAndEndAreOfferedOnceAndCanBeLeft) {

@@ -16,8 +16,8 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_routes.h"
+#include "game/tutorial/guide/steps.h"
 #include "game/tutorial/guide/ways.h"
-#include "game/tutorial/guide/ways_at_home.h"
 #include "scripted_game.h"
 
 namespace Game {
@@ -99,11 +99,11 @@ TEST_F(HomebaseScene, TheMarkerTellsHowLongTheWellTakes) {
   Profile().Homebase.Buildings.push_back(well);
   GoHome();
   Play("wait 1");
-  const Waypoint wait = Ways::ToCollectFrom(well);
-  ASSERT_TRUE(wait.IsAWait());
-  EXPECT_FALSE(wait || Ways::ToAwait(well, 20) == wait);
-  ServerClock::SkipServerTime(wait.Until->End);
-  EXPECT_TRUE(Ways::ToCollectFrom(well));
+  const Step wait = Steps::CollectFrom(well);
+  ASSERT_TRUE(wait.IsAWait() && wait.At);
+  EXPECT_GT(Steps::AwaitAt(well, 20).Until, wait.Until);
+  ServerClock::SkipServerTime(wait.Until);
+  EXPECT_TRUE(Steps::CollectFrom(well).IsToDo());
 }
 
 TEST_F(HomebaseScene, BeginsOnTheMapAndGoesByTheLaterOfTwoSwitches) {

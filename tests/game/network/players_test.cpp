@@ -116,6 +116,18 @@ TEST_F(DirectoryOfPlayers, FetchesInTurnAndServesWhatIsFresh) {
   EXPECT_EQ(Profile().People.Players.size(), 2u);
 }
 
+TEST_F(DirectoryOfPlayers, FetchesAFriendBeforeACrowd) {
+  const std::string ada = AddPlayer("Ada");
+  LogIn();
+  Heard fetched(PlayerDirectory().OnPlayerFetched);
+  for (int number = 0; number < 400; ++number) PlayerDirectory().FetchPublicUserdata(Engine::ToText(number));
+  Profile().People.AddFriend(ada);
+  PlayerDirectory().FetchPublicUserdata(ada);
+  Settle();
+  ASSERT_EQ(fetched.size(), 1u);
+  EXPECT_EQ(fetched.Firsts().front()->Name, "Ada");
+}
+
 TEST_F(DirectoryOfPlayers, KeepsTheBasesOfThoseWhoWereAskedForLast) {
   const std::vector<std::string> ids = {AddPlayer("Ada"), AddPlayer("Ben"), AddPlayer("Cyd")};
   for (const char* name : {"Ada", "Ben", "Cyd"}) {

@@ -109,7 +109,7 @@ class LaterQuests : public QuestManagerFixture, public Arena {
   static Deed Explore() {
     return [] {
       const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"));
-      encounter->Completion = 0.5f;
+      encounter->EnnemyGoalCompletion = encounter->HarvestableGoalCompletion = true;
       Event::EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
     };
   }

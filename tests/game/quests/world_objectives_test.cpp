@@ -114,14 +114,22 @@ TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReportedAndARaidOnlyByItsBa
   }
 }
 
-TEST_F(WorldObjectives, AStarIsAQuarterOfTheLevel) {
-  const auto objective = Open("EncounterCompletion", R"("StarsRequired": 3, "NbrOfEncounterToComplete": 2)");
+// Whatever else there was to do: the enemies alone earn him one, and what wasn't there earns none.
+TEST_F(WorldObjectives, AStarIsOneThatTheResultShows) {
+  const auto one = Open("EncounterCompletion", R"("StarsRequired": 1, "NbrOfEncounterToComplete": 3)");
+  const auto two = Open("EncounterCompletion", R"("StarsRequired": 2, "NbrOfEncounterToComplete": 3)");
   const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("OldMill"));
-  for (const float completion : {0.74f, 0.75f}) {
-    encounter->Completion = completion;
-    EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
-  }
-  EXPECT_EQ(objective->Count, 1);
+  encounter->HadRarityLoot = false;
+  encounter->RarityLootGoalCompletion = true;
+  EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
+  EXPECT_EQ(one->Count, 0);
+  encounter->EnnemyGoalCompletion = true;
+  encounter->Completion = 0.1f;
+  EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
+  EXPECT_TRUE(one->Count == 1 && two->Count == 0);
+  encounter->HarvestableGoalCompletion = true;
+  EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
+  EXPECT_TRUE(one->Count == 2 && two->Count == 1);
 }
 
 TEST_F(WorldObjectives, AWaitForAKindOfEncounterIsNoStepOfTheQuest) {

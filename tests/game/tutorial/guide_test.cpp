@@ -11,8 +11,7 @@
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
-#include "game/tutorial/guide/ways.h"
-#include "game/tutorial/guide/ways_to_pay.h"
+#include "game/tutorial/guide/steps.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
@@ -21,9 +20,9 @@ namespace Game {
 namespace {
 
 // The marker for a player with a small hall, a billhook in hand, and with food and water.
-class Guide : public ScriptedGame {
+class TheGuide : public ScriptedGame {
  protected:
-  Guide() {
+  TheGuide() {
     LogIn();
     Quests().SkipFTUEOnboarding();
     Profile().Homebase.HQ =
@@ -32,6 +31,9 @@ class Guide : public ScriptedGame {
     Profile().Homebase.Buildings = {Profile().Homebase.HQ};
     const auto billhook = CreateItems(MetaData().GetItemByID("Billhook_01"), 1).front();
     Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(billhook);
+    for (const char* kind : {"Weapon", "Gear"}) {
+      Profile().Inventories.GetBackpackByCategory(MetaData().GetExistingCategory(kind))->Empty();
+    }
     for (const char* id : {"Food", "Water"})
       Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource(id), 50);
   }
@@ -56,32 +58,33 @@ class Guide : public ScriptedGame {
   }
 };
 
-TEST_F(Guide, MakesRoomForNewPlacesWhereALandIsFull) {
+TEST_F(TheGuide, MakesRoomForNewPlacesWhereALandIsFull) {
   OpenMap();
   const auto grove = FindGrove();
   const Ways::LevelWish lockers{.LeastLevel = 2};
-  const Waypoint search = Ways::ToLevelWith(lockers);
+  EXPECT_EQ(Steps::EnterPlaceWith(lockers).Deed, "look round");
+  const Waypoint search = Steps::EnterPlaceWith(lockers).At;
   EXPECT_TRUE(search && search.Object != grove->UIPlacement);
   Cheats().DebugNewNumberOfMaxEncounters = 1;
-  EXPECT_EQ(Ways::ToLevelWith(lockers).Object, grove->UIPlacement);
+  EXPECT_EQ(Steps::EnterPlaceWith(lockers).At.Object, grove->UIPlacement);
 }
 
-TEST_F(Guide, BringsASecondWeaponAndClothesFromTheStorehouse) {
+TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   const auto store =
       HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Stash_1"), {16, 9});
   store->SetRevealed(true);
   Profile().Homebase.Buildings.push_back(store);
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1");
-  EXPECT_FALSE(Ways::ToWhatIsHis());
+  EXPECT_FALSE(Steps::FetchWhatIsHis().IsToDo());
 
   const auto make = [](const char* id) { return CreateItems(MetaData().GetItemByID(id), 1).front(); };
   Profile().Inventories.GetStashWeapons()->TryAdd(make("Billhook_01"));
-  EXPECT_TRUE(Ways::ToWhatIsHis());
+  EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
   Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(make("Billhook_01"));
-  EXPECT_FALSE(Ways::ToWhatIsHis()) << "two will do";
+  EXPECT_FALSE(Steps::FetchWhatIsHis().IsToDo()) << "two will do";
   Profile().Inventories.GetStashGears()->TryAdd(make("HideCap_01"));
-  EXPECT_TRUE(Ways::ToWhatIsHis());
+  EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
 }
 
 }  // namespace

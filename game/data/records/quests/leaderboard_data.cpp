@@ -1,5 +1,6 @@
 #include "game/data/records/quests/leaderboard_data.h"
 
+#include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 
 namespace Game {
@@ -21,6 +22,10 @@ void PrizeRank::Describe(Engine::ClassDescription<PrizeRank>& about) {
       .Field<&PrizeRank::Description>("Description")
       .Field<&PrizeRank::ItemId>("ItemId")
       .Field<&PrizeRank::Quantity>("Quantity");
+}
+
+int Claim::Threshold() const {
+  return Engine::Parse<int>(To).value_or(0);
 }
 
 void Claim::Describe(Engine::ClassDescription<Claim>& about) {

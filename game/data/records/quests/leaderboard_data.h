@@ -35,6 +35,8 @@ struct Claim {
   std::string ItemId;
   std::string Quantity;
 
+  int Threshold() const;  // the score that it takes
+
   static void Describe(Engine::ClassDescription<Claim>& about);
 };
 
@@ -44,6 +46,8 @@ struct Prize {
   std::string LeaderboardId;  // the statistic that ranks the players
   std::vector<PrizeRank> Ranks;
   std::vector<Claim> Claims;
+
+  std::string CommonBoard() const { return LeaderboardId + " Summarized"; }  // on which all players are one
 
   static void Describe(Engine::ClassDescription<Prize>& about);
 };

@@ -88,13 +88,13 @@ int StoreData::GetShowCurrencyQuantity() const {
   const auto found = std::ranges::find_if(guaranteeItems_, [&](const std::shared_ptr<IInventoryItem>& item) {
     if (currency == "HC") return item->ItemType() == EItemType::HardCurrency;
     if (currency == "SC") return item->ItemType() == EItemType::SoftCurrency;
-    return currency == "FC" && IsCategory(MetaData().CategoryDefinitions->FactionCurrency(), item->SubCategory());
+    return currency == "FC" && IsCategory(CategoryRoles().FactionCurrency(), item->SubCategory());
   });
   return found == guaranteeItems_.end() ? 0 : (*found)->Quantity();
 }
 
 static bool IsGacha(const std::shared_ptr<IInventoryItem>& item) {
-  return IsCategory(MetaData().CategoryDefinitions->Gacha(), item->Category());
+  return IsCategory(CategoryRoles().Gacha(), item->Category());
 }
 
 bool StoreData::HasGacha() const {

@@ -62,8 +62,10 @@ class EnemiesInARoom : public EnemyFixture {
 };
 
 TEST_F(EnemiesInARoom, ACopyStrikesOnceForEachBlowAndFightsOnWhenTheMasterLeaves) {
-  auto& original = Prepared(master_.Objects().InstantiateRoomObject("Enemies/Stillwalker"));
-  original.UpdateLevel(2);
+  Engine::GameObject* made = master_.Objects().InstantiateRoomObject("Enemies/Stillwalker");
+  made->Get<EnemyComponent>()->UpdateLevel(2);  // before it has its weapons, as on a device that loads for longer
+  auto& original = Prepared(made);
+  EXPECT_EQ(original.HeldWeapon()->Level(), 2);
   Enter(guest_, "guest");
   EnemyComponent& copy = CopyOf(original, guest_);
   EXPECT_EQ(copy.CharacterStats->Level(), 2);

@@ -34,12 +34,13 @@
 #include "game/profile/store/player_shop.h"
 #include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/shop/offers.h"
-#include "game/tutorial/guide/ways_to_pay.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/steps.h"
 #include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/inventory_item.h"
 
-namespace Game::Ways {
+namespace Game::Steps {
 namespace {
 
 // The tab of what waits in the inbox, and the button that takes it. Items have one each.
@@ -50,7 +51,7 @@ struct Mail {
 // A letter alone is for who likes to read. What waits for room must still wait.
 std::optional<Mail> WaitingMail() {
   const PlayerInbox& inbox = Profile().Inbox;
-  const auto fits = [](const auto& item) { return HasRoomFor(*item); };
+  const auto fits = [](const auto& item) { return Ways::HasRoomFor(*item); };
   if (std::ranges::any_of(inbox.InboxInventoryMessages, fits)) return Mail{"InboxItemsTab"};
   for (const auto& message : inbox.InboxServerMessages) {
     if (message->IsReward) return Mail{"InboxRewardsTabTab", "RewardsClaimButton"};
@@ -60,13 +61,8 @@ std::optional<Mail> WaitingMail() {
 }
 
 // The menu leads there too, for one whose builders are busy.
-Waypoint ToInbox() {
-  const Building mailbox = OwnBuilding(IDOf(CategoryRoles().Mailbox()));
-  if (mailbox && !IsASite(mailbox)) return ToPanelOf(mailbox, BuildingOptions::GoInButton);
-  const auto* record = MetaData().Buildings.GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
-  const bool canBuildIt = !mailbox && record && IsArmed() && Profile().Resources.HasEnoughResources(record->Recipe()) &&
-                          !Profile().Homebase.GetFirstBuildingInConstruction();
-  if (canBuildIt) return ToBuild(IDOf(record->SubCategory()));
+Waypoint ToInbox(const Building& mailbox) {
+  if (mailbox && !Ways::IsASite(mailbox)) return Ways::ToPanelOf(mailbox, BuildingOptions::GoInButton);
   const MetaHud* hud = FindBaseHud();
   return Waypoint::AtControl(hud && hud->metaHudCollapseMenu->IsOpen() ? "MetaHud_MailButton" : "MetaHud_MenuButton");
 }
@@ -75,29 +71,40 @@ Waypoint ToInbox() {
 Waypoint ToItemThatFits() {
   const auto cards = Menus().Object().GetAllBelow<InboxCollectItemListItem>();
   const auto fitting = std::ranges::find_if(
-      cards, [](const InboxCollectItemListItem* card) { return HasRoomFor(*card->UIitem->ItemInstance()); });
+      cards, [](const InboxCollectItemListItem* card) { return Ways::HasRoomFor(*card->UIitem->ItemInstance()); });
   return fitting == cards.end() ? Waypoint() : Waypoint::Over((*fitting)->CollectButton.Get(), 0);
 }
 
-Waypoint ToTake(const Mail& mail) {
-  return Waypoint::AtControl(std::string("InboxMenu_") + mail.Button)
-      .Or(ToItemThatFits())
-      .Or(Waypoint::AtControl(std::string("InboxMenu_") + mail.Tab))
-      .Or(ToInbox())
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_Mail"));
+Step TakeMail() {
+  const std::optional<Mail> mail = WaitingMail();
+  if (!mail) return {};
+  const Building mailbox = Ways::OwnBuilding(IDOf(CategoryRoles().Mailbox()));
+  const auto* record = MetaData().Buildings.GetBuildingBySubCategory(CategoryRoles().Mailbox(), 1);
+  const bool canBuildIt = !mailbox && record && Outfit::IsArmed() &&
+                          Profile().Resources.HasEnoughResources(record->Recipe()) &&
+                          !Profile().Homebase.GetFirstBuildingInConstruction();
+  const std::string reason = LocalizationManager::Localize("UI_Txt_Bubble_Mail");
+  if (canBuildIt) return Build(IDOf(record->SubCategory())).Because(reason);
+  return Step::Go("take", "mail",
+                  Waypoint::AtControl(std::string("InboxMenu_") + mail->Button)
+                      .Or(ToItemThatFits())
+                      .Or(Waypoint::AtControl(std::string("InboxMenu_") + mail->Tab))
+                      .Or(ToInbox(mailbox)))
+      .Because(reason);
 }
 
 // Not for an advert, which costs time.
-Waypoint ToFreeOffer() {
+Step TakeFreeOffer() {
   for (const StoreInfoData* store : GetAvailableStores()) {
     const auto* offers = Profile().Shop.GetStore(store->ID());
     if (!offers) continue;
     for (const auto& offer : *offers) {
       const bool isFree = offer->Enabled() && !offer->IsAd() && offer->GetMainCurrencyPrice().second == 0;
       if (!isFree || !offer->HasCooldown() || !Offers::CanBeBought(*offer)) continue;
-      return Waypoint::AtControl("ShopMenu_" + offer->BundleID())
-          .Or(Waypoint::AtControl("ShopMenu_" + ToText(store->TabType()) + "Tab"))
-          .Or(Waypoint::AtControl("MetaHud_ShopButton"))
+      return Step::Go("take", offer->BundleID(),
+                      Waypoint::AtControl("ShopMenu_" + offer->BundleID())
+                          .Or(Waypoint::AtControl("ShopMenu_" + ToText(store->TabType()) + "Tab"))
+                          .Or(Waypoint::AtControl("MetaHud_ShopButton")))
           .Because(LocalizationManager::Localize("UI_Txt_Bubble_FreeOffer"));
     }
   }
@@ -137,27 +144,38 @@ std::vector<Improvement> NextLevels() {
   return wanted;
 }
 
-// What he has none of comes first, then what costs least.
+// Worn weapons are mended, and better ones made, only in buildings that are high enough.
+bool ServesHisArms(const HomebaseItemData& row) {
+  constexpr int firstHallWithStrongEnemies = 3;
+  const CategoryData* kind = row.SubCategory();
+  return PlayerFacts().HQLevel() >= firstHallWithStrongEnemies &&
+         (kind == CategoryRoles().Gunsmith() || kind == CategoryRoles().Armory() ||
+          kind == CategoryRoles().Workbench());
+}
+
+// What he has none of comes first, then what his weapons need, then what costs least.
 std::vector<Improvement> Improvements() {
   std::vector<Improvement> wanted = NewBuildings();
   std::ranges::copy(NextLevels(), std::back_inserter(wanted));
   std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
-    return std::tuple(PlayerFacts().GetBuildingCount(each.Row->SubCategory()) > 0, each.Row->InstantCost());
+    return std::tuple(PlayerFacts().GetBuildingCount(each.Row->SubCategory()) > 0, !ServesHisArms(*each.Row),
+                      each.Row->InstantCost());
   });
   return wanted;
 }
 
 }  // namespace
 
-Waypoint ToSmallThings() {
+Step SmallThings() {
   constexpr float nearlyWornOut = 0.25f;
-  const std::optional<Mail> mail = WaitingMail();
   // A finished building holds the builders, and perhaps the story, until it is revealed.
-  const Waypoint toReveal =
-      ToReveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed));
-  return toReveal.Or(ToRearm().value_or(Waypoint()))
-      .Or(mail ? ToTake(*mail) : ToFreeOffer())
-      .Or(ToMendWhatIsWorn(nearlyWornOut));
+  const Step things[] = {
+      Reveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed)), Arm(),
+      TakeMail().Then(TakeFreeOffer()), MendWhatIsWorn(nearlyWornOut)};
+  const auto isAtHand = [](const Step& thing) { return thing.IsToDo() && thing.At; };  // on the screen that is open
+  const auto first = std::ranges::find_if(things, isAtHand);
+  const auto other = first == std::end(things) ? std::ranges::find_if(things, &Step::IsToDo) : first;
+  return other == std::end(things) ? Step() : *other;
 }
 
 Work WorkForBuilders() {
@@ -166,13 +184,13 @@ Work WorkForBuilders() {
     if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
     const std::string kind = IDOf(row->SubCategory());
     const std::string reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name());
-    return {(present ? ToUpgrade(present) : ToBuild(kind)).Because(reason), present ? "" : "BuildingMenu_" + kind};
+    return {(present ? Upgrade(present) : Build(kind)).Because(reason), present ? "" : "BuildingMenu_" + kind};
   }
   return {};
 }
 
 // Of a weapon that he uses, so that the next one is made better.
-Waypoint ToStudy() {
+Step Study() {
   const auto workbench = PlayerQueries::GetCraftWeaponAvailableBuilding();
   if (!workbench || Profile().Crafting.GetFirstWeaponUpgrading()) return {};
   const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
@@ -182,10 +200,11 @@ Waypoint ToStudy() {
     if (!entry.HasHQLevel || !entry.HasArmoryLevel || std::ranges::none_of(weapons, isOfThatKind)) continue;
     if (!Profile().Resources.HasEnoughResources(study.Recipe())) continue;
     const std::string menu = "WeaponCraftingMenu_" + IDOf(workbench->SubCategory());
-    return ToRowAndButton(menu + "_" + study.ID(), study.ID(), menu + "_BuildButton")
-        .Or(Waypoint::AtControl(menu + "_ResearchTab"))
-        .Or(Waypoint::AtControl("CraftingMenu_WeaponsButton"))
-        .Or(Waypoint::AtControl("MetaHud_CraftButton"))
+    return Step::Go("study", study.ID(),
+                    Ways::ToRowAndButton(menu + "_" + study.ID(), study.ID(), menu + "_BuildButton")
+                        .Or(Waypoint::AtControl(menu + "_ResearchTab"))
+                        .Or(Waypoint::AtControl("CraftingMenu_WeaponsButton"))
+                        .Or(Waypoint::AtControl("MetaHud_CraftButton")))
         .Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", study.Name()));
   }
   return {};
@@ -193,16 +212,18 @@ Waypoint ToStudy() {
 
 const HomebaseItemData* NextToSaveFor() {
   for (const auto& [row, present] : Improvements()) {
-    const ResourceList missing = Profile().Resources.GetMissingResources(row->Recipe());
-    const auto canBeHad = [](const auto& part) { return CanBeHad(part.first); };
-    if (!missing.empty() && std::ranges::all_of(missing, canBeHad) && ToPay(row->Recipe(), row->Name())) return row;
+    if (!Profile().Resources.HasEnoughResources(row->Recipe()) && SaveFor(*row).IsToDo()) return row;
   }
   return nullptr;
 }
 
-Waypoint ToSaveFor(const HomebaseItemData& row) {
-  Waypoint next = ToPay(row.Recipe(), row.Name());
-  if (next) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
+// All that it takes has to be in his reach, or he would gather in vain.
+Step SaveFor(const HomebaseItemData& row) {
+  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(row.Recipe())) {
+    if (!Ways::IsInLevel() && Get(resource).Is == Step::Case::Impossible) return Step::Impossible();
+  }
+  Step next = Pay(row.Recipe(), row.Name());
+  if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
   return next;
 }
 
@@ -212,16 +233,16 @@ ResourceData* ScarcestMaterial() {
   int least = std::numeric_limits<int>::max();
   for (ResourceData* resource : MetaData().Resources.GetResources()) {
     const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
-    if (owned >= least || !GrowsWild(resource) || !ToGet(resource)) continue;
+    if (owned >= least || !GrowsWild(resource) || !Get(resource).IsToDo()) continue;
     scarcest = resource;
     least = owned;
   }
   return scarcest;
 }
 
-Waypoint ToStockUpOn(ResourceData& material) {
+Step StockUpOn(ResourceData& material) {
   const std::string name = LocalizationManager::Localize(material.Name());
-  return ToGet(&material).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
+  return Get(&material).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
 }
 
-}  // namespace Game::Ways
+}  // namespace Game::Steps

@@ -1,0 +1,106 @@
+#include "game/tutorial/guide/errands.h"
+
+#include <algorithm>
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/steps.h"
+
+namespace Game::Errands {
+namespace {
+
+constexpr double minutesPerOuting = 1.7, findsPerOuting = 10;
+
+// In gems, as a player would put it.
+double WorthOf(const QuestInstance& quest) {
+  if (quest.IsReadyToClaim()) return 1000;
+  if (!quest.IsRepeatable()) return 60;  // a piece of the story, or a friend
+  if (quest.IsWeekly()) return 60;
+  return quest.IsDaily() ? 25 : quest.IsDailyBaseDefense() ? 30 : 15;
+}
+
+double MinutesFor(const ObjectiveInstance& objective) {
+  const double left = std::max(1, objective.AmountRequired - objective.Count);
+  using enum EObjectiveType;
+  switch (objective.ObjectiveType) {
+    case EncounterStarsCompletion:
+      return left * minutesPerOuting;
+    case EnemyKilled:
+    case WeaponKills:
+      return minutesPerOuting + left / 6;
+    case ResourceCollected:
+    case CollectItem:
+    case OfferingResources:
+      return minutesPerOuting * (1 + left / findsPerOuting);
+    case CraftItem:
+    case RepairItem:
+    case RecycleItem:
+    case ClaimReward:
+      return 0.5;
+    default:
+      return 2 * minutesPerOuting;
+  }
+}
+
+std::string InvitationTo(const QuestInstance& quest) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Meanwhile",
+                                              LocalizationManager::Localize(quest.Data()->Title()));
+}
+
+bool IsOpen(const QuestInstance& quest) {
+  return quest.IsActive() && quest.IsVisible() && quest.Objective() && quest.QuestID != Steps::questOfSpares &&
+         (!quest.IsEvent() || quest.IsReadyToClaim());
+}
+
+double GainPerMinute(const HomebaseItemData& building) {
+  int missing = 0;
+  for (const auto& [resource, quantity] : Profile().Resources.GetMissingResources(building.Recipe())) {
+    missing += quantity;
+  }
+  return building.InstantCost() / (minutesPerOuting * (1 + missing / findsPerOuting));
+}
+
+}  // namespace
+
+Step NextOf(const std::string& errand) {
+  if (const QuestInstance* quest = Ways::OwnQuest(errand)) {
+    return IsOpen(*quest) ? Steps::ObjectiveOf(*quest).Because(InvitationTo(*quest)) : Step();
+  }
+  if (const auto* building = MetaData().Database.GetObjectAs<HomebaseItemData>(errand))
+    return Steps::SaveFor(*building);
+  ResourceData* material = errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
+  return material ? Steps::StockUpOn(*material) : Step();
+}
+
+std::string RowOf(const std::string& errand) {
+  return Ways::OwnQuest(errand) ? "JournalMenu_" + errand : "";
+}
+
+std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
+  std::string best;
+  double most = 0;
+  const auto consider = [&](const std::string& errand, double gainPerMinute) {
+    const double gain = gainPerMinute * freshness(errand);
+    if (gain <= most || !NextOf(errand).IsToDo()) return;
+    best = errand;
+    most = gain;
+  };
+  for (const auto& quest : Profile().Quests.Grimoire) {
+    if (quest.get() == &waiting || !IsOpen(*quest)) continue;
+    consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
+  }
+  if (const HomebaseItemData* building = Steps::NextToSaveFor()) consider(building->ID(), GainPerMinute(*building));
+  if (!best.empty()) return best;
+  if (const ResourceData* material = Steps::ScarcestMaterial()) consider(material->ID(), 1);
+  return best;
+}
+
+}  // namespace Game::Errands

@@ -1,0 +1,168 @@
+#include "game/tutorial/guide/guide.h"
+
+#include "engine/assets/catalogue.h"
+#include "engine/base/find.h"
+#include "engine/scene/scene.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/core/async/more_async.h"
+#include "game/core/events/menu_event_dispatcher.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/hud/base/meta_hud.h"
+#include "game/loading/scene_changer.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/quests/quest_manager.h"
+#include "game/screens/items/slots/context_menu_instance.h"
+#include "game/tutorial/arrow_guidance.h"
+#include "game/tutorial/guide/steps.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/time/string_utilities.h"
+
+namespace Game {
+
+static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
+static constexpr int looksBetweenTurns = 7, looksUntilViewRests = 10 * looksBetweenTurns;
+static constexpr int looksBetweenWords = 30, looksUntilLeaving = 3;
+
+static bool HasObjective(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  return objective && objective->IsStarted();
+}
+
+// In a bubble, as a marker would ask for a touch. What is soon over needs no words.
+static void TellOfWait(const Step& wait) {
+  constexpr double worthAWord = 45;
+  constexpr float seconds = 7;
+  const double left = Engine::TotalSeconds(wait.Until - ServerClock::GetServerTime());
+  if (left < worthAWord) return;
+  const std::string time = StringUtilities::GetShortCountdown(left);
+  const std::string words = wait.IsCountedDown ? LocalizationManager::Localize("UI_Txt_Bubble_ThisFirst")
+                                               : LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_EnoughIn", time);
+  Hub().TriggerSpeechBubble(*wait.At.Object, words, seconds, {0, 0, 0});
+}
+
+void Guide::OnStarted() {
+  MoreAsync::FireAndForgetTask(Lead());
+}
+
+Engine::Task<> Guide::Lead() {
+  while (true) {
+    co_await Engine::Seconds{secondsBetweenLooks};
+    Look();
+  }
+}
+
+std::shared_ptr<QuestInstance> Guide::TrackedQuest() {
+  if (!FindTutorial() || !FindQuests() || !Quests().IsReady() || SceneChanger().IsLoading()) return nullptr;
+  return Engine::FirstOrNone(Profile().Quests.Grimoire, &QuestInstance::IsTracked);
+}
+
+void Guide::Look() {
+  const auto quest = TrackedQuest();
+  if (quest && std::exchange(led_, quest->QuestID) != quest->QuestID) itinerary_ = {};
+  Menu* top = quest ? Menus().Top() : nullptr;
+  if (std::exchange(seenMenu_, top).Get() != top && top) {
+    looksAtNothing_ = 0;
+    TurnToWantedRow(*quest, *top);
+  }
+  const Step next = top ? NextStep(*quest, *top) : Step();
+  const bool isNew = next != shown_, isMarked = next.IsToDo() && next.At;
+  if (isNew || (isMarked && !Tutorial().Marker())) {
+    Withdraw();
+    shown_ = next;
+    if (isMarked) Show(next);
+  }
+  if (signpost_ && isMarked) signpost_->Transform.SetPosition(Ways::NextStepTo(*next.At.Object));
+  looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
+  if (!next.At) return;
+  if (next.IsAWait() && looksAtShown_ % looksBetweenWords == 0) TellOfWait(next);
+  TurnViewTo(next);
+}
+
+// Until the player has seen it once. The flight to the map may have the camera now, or his finger, and what comes by
+// on that flight may end below the HUD.
+void Guide::TurnViewTo(const Step& next) {
+  if (looksAtShown_ == 0) wasInView_ = false;
+  if (wasInView_ || looksAtShown_ > looksUntilViewRests || looksAtShown_ % looksBetweenTurns != 0) return;
+  wasInView_ = Ways::BringIntoView(next.At) && looksAtShown_ > 0;
+}
+
+// In a long list it may lie out of sight. Only when the screen opens: the player is free to look at the others.
+void Guide::TurnToWantedRow(const QuestInstance& quest, const Menu& menu) const {
+  if (itinerary_.WantedRow().starts_with(menu.MenuName + "_")) return RedirectionManager::Goto(itinerary_.WantedRow());
+  if (!HasObjective(quest)) return;
+  const auto objective = quest.Objective();
+  if (!objective->Redirection.starts_with(menu.MenuName + "_")) return;
+  const EObjectiveType type = objective->ObjectiveType;
+  if (type == EObjectiveType::ConstructBuilding || type == EObjectiveType::CraftItem) {
+    RedirectionManager::Goto(objective->Redirection);
+  }
+}
+
+// Out of a screen that has nothing for the objective, unless that is only about to appear.
+Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
+  const Step next = itinerary_.Next(quest);
+  const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
+  if (!isWorldCovered) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
+  const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
+  if (!next.IsToDo() || !next.At) return HasObjective(quest) && ++looksAtNothing_ > looksUntilLeaving ? out : Step();
+  // Also a panel over a building or a road. An item's menu is in front of all others.
+  const bool isInWorld = !next.At.Object->GetAbove<Menu>() && !next.At.Object->GetAbove<ContextMenuInstance>();
+  return isInWorld ? out : next;
+}
+
+void Guide::Show(const Step& next) {
+  using Event::MenuEventDispatcher;
+  const Waypoint& at = next.At;
+  TellReason(next);
+  // Unfolded, the menu may lie over what is marked, unless that is a button beside it or of another screen.
+  const bool isBesideMenu = at.Control.starts_with("MetaHud_") || Menus().Count() > 1;
+  if (const MetaHud* hud = FindBaseHud(); hud && !isBesideMenu) hud->FoldMenu();
+  if (!at.Control.empty()) {
+    return MenuEventDispatcher::RaiseHighlightUI(at.Control, {}, at.Look, HighlightAnchorType::TopRight);
+  }
+  const Engine::Vector3 up = at.Object->Transform.Rotation() * Engine::Vector3(0, at.Height, 0);
+  MenuEventDispatcher::RaiseHighlightGameObject(at.Object.Get(), up, at.Look);
+  if (Ways::IsInLevel()) LayArrow();
+}
+
+// Where the marker sends him somewhere else than his quest. In a level he has his hands full. What he thinks hangs on
+// him, as the globe turns below the view.
+void Guide::TellReason(const Step& next) {
+  constexpr float seconds = 7, height = 2.4f;
+  Engine::GameObject* himself = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
+  if (!himself || !Menus().Top()->KeepFtueGoDotVisible) return;
+  thought_ = himself->AddChild("Thought");
+  thought_->Transform.SetPosition(himself->Transform.Position() + himself->Transform.Rotation() * Engine::up * height);
+  Hub().TriggerSpeechBubble(*thought_, next.Reason, seconds, {0, 0, 0});
+}
+
+void Guide::LayArrow() {
+  CharacterComponent* player = FindMainCharacter();
+  const auto look = Engine::Catalogue::Find<Engine::Template>("ArrowGuidancePlayer");
+  if (!player || !look) return;
+  arrow_ = Engine::Instantiate(*look, &player->Object());
+  arrow_->Transform.SetLocalPosition({0, 0.2f, 0});
+  signpost_ = Engine::Scenes::Active().Add("Signpost");
+  arrow_->Get<ArrowGuidance>()->currTarget = signpost_;
+}
+
+void Guide::Withdraw() {
+  for (auto* part : {&arrow_, &signpost_, &thought_}) {
+    if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
+  }
+  const Step old = std::exchange(shown_, {});
+  if (!old.At) return;
+  if (UIManager* hub = FindHub(); hub && old.IsAWait()) hub->RemoveSpeechBubble(*old.At.Object);
+  if (!old.IsToDo()) return;
+  Event::MenuEventDispatcher::RaiseClearHighlight();
+  Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
+}
+
+}  // namespace Game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/component.h"
+#include "game/tutorial/guide/itinerary.h"
+
+namespace Game {
+
+class Menu;
+
+// Leads the player to each objective of the quest that he tracks, touch by touch.
+class Guide final : public Engine::Component {
+ public:
+  const Step& Shown() const { return shown_; }
+
+ private:
+  void OnStarted() override;
+  void OnDestroyed() override { Withdraw(); }
+  Engine::Task<> Lead();
+  void Look();
+
+  static std::shared_ptr<QuestInstance> TrackedQuest();  // none while there is no way to lead him
+  void TurnToWantedRow(const QuestInstance& quest, const Menu& menu) const;
+  Step NextStep(const QuestInstance& quest, const Menu& top);
+
+  // How a step is shown
+  void Show(const Step& next);
+  void Withdraw();
+  void TurnViewTo(const Step& next);
+  void TellReason(const Step& next);
+  void LayArrow();
+
+  std::string led_;  // the quest that he was led through last
+  Itinerary itinerary_;
+  Engine::Ref<Menu> seenMenu_;
+  Step shown_;
+  int looksAtShown_ = 0, looksAtNothing_ = 0;
+  bool wasInView_ = false;
+  Engine::Ref<Engine::GameObject> thought_;           // over his head, with the last reason
+  Engine::Ref<Engine::GameObject> arrow_, signpost_;  // at the player's feet, and where it points
+};
+
+}  // namespace Game

@@ -1,0 +1,118 @@
+#include "game/tutorial/guide/itinerary.h"
+
+#include <algorithm>
+
+#include "engine/scene/frame_loop.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/errands.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/recent_places.h"
+#include "game/tutorial/guide/steps.h"
+
+namespace Game {
+
+static constexpr int firstHallWithErrands = 2;
+
+// An outing takes a minute or two.
+static bool IsALongWait(const Step& next) {
+  constexpr double seconds = 60;
+  return next.IsAWait() && Engine::TotalSeconds(next.Until - ServerClock::GetServerTime()) > seconds;
+}
+
+// It is met by doing others.
+static bool IsForErrands(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  return objective && objective->IsStarted() && objective->ObjectiveType == EObjectiveType::QuestCompleted;
+}
+
+// It needs neither his materials nor his builders, and he needs no weapon.
+static bool LeavesHisMeansFree(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  if (!objective || !objective->IsStarted() || !Outfit::IsArmed()) return false;
+  using enum EObjectiveType;
+  const EObjectiveType type = objective->ObjectiveType;
+  return type == EncounterStarted || type == EnemyKilled || type == DialogueCompleted || type == QuestCompleted;
+}
+
+double Itinerary::FreshnessOf(const std::string& errand) const {
+  constexpr double secondsUntilRetry = 600;
+  const auto givenUp = givenUp_.find(errand);
+  if (givenUp != givenUp_.end() && Engine::Time::UnscaledNow() < givenUp->second + secondsUntilRetry) return 0;
+  return 1.0 / (1 + static_cast<double>(std::ranges::count(lastErrands_, errand)));
+}
+
+void Itinerary::GiveUp(const std::string& errand) {
+  if (!errand.empty()) givenUp_[errand] = Engine::Time::UnscaledNow();
+  errand_.clear();
+}
+
+// One that has led no farther than the map would do so again.
+void Itinerary::NoteWhereHeIs(bool isHome) {
+  constexpr size_t rememberedErrands = 3;
+  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
+  const bool hasEntered = !std::exchange(isInLevel_, Ways::IsInLevel()) && isInLevel_;
+  if (hasEntered) RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
+  if (hasReturned) {
+    lastErrands_.push_back(errand_);
+    if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
+    hasBeenInLevel_ ? errand_.clear() : GiveUp(errand_);
+  }
+  hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || isInLevel_);
+}
+
+// Nor does it help to ask for ever for what he doesn't get on with at home.
+void Itinerary::NoteIfHeIsStuck(const Step& step) {
+  constexpr double tooLong = 60;  // seconds
+  const double now = Engine::Time::UnscaledNow();
+  if (std::exchange(lastDeed_, step.Deed) != step.Deed) lastDeedSince_ = now;
+  if (now - lastDeedSince_ > tooLong) GiveUp(errand_);
+}
+
+// The next errand begins at home. For a store of materials one outing is enough.
+Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
+  const bool isOnHisWayBack =
+      hasBeenInLevel_ && !isInLevel_ && !errand_.empty() && MetaData().Resources.GetResource(errand_);
+  if (isOnHisWayBack) return Steps::ComeHome();
+  const Step way = Errands::NextOf(errand_).Or(next);
+  const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();
+  return isDone ? Steps::ComeHome() : way;
+}
+
+// What is quickly done comes before any outing.
+Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
+  const bool hasTime = IsALongWait(next) || IsForErrands(quest), hasMeans = LeavesHisMeansFree(quest);
+  wantedRow_.clear();
+  if (const Step small = Steps::SmallThings(); small.IsToDo()) return small;
+  const Steps::Work work = hasMeans ? Steps::WorkForBuilders() : Steps::Work();
+  wantedRow_ = work.Row;
+  if (work.Next.IsToDo()) return work.Next;
+  if (const Step study = hasMeans ? Steps::Study() : Step(); study.IsToDo()) return study;
+
+  if (!hasTime) errand_.clear();
+  if (hasTime && !Errands::NextOf(errand_).IsToDo()) {
+    errand_ = Errands::Best(quest, [this](const std::string& errand) { return FreshnessOf(errand); });
+  }
+  wantedRow_ = Errands::RowOf(errand_);
+  const Step step = Errands::NextOf(errand_).Or(next);
+  NoteIfHeIsStuck(step);
+  return step;
+}
+
+Step Itinerary::Next(const QuestInstance& quest) {
+  if (Ways::IsOnTheRoad()) return {};
+  const Step next = Steps::ObjectiveOf(quest);
+  if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
+  const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
+  NoteWhereHeIs(isHome);
+  return isHome ? AtHome(quest, next) : Outside(quest, next);
+}
+
+}  // namespace Game

@@ -1,0 +1,22 @@
+#include "game/tutorial/guide/recent_places.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/base/game_static.h"
+
+namespace Game::RecentPlaces {
+
+static Engine::GameStatic<std::deque<std::string>> visits;
+
+void NoteVisit(const std::string& placeID) {
+  constexpr size_t remembered = 4;
+  visits->push_back(placeID);
+  if (visits->size() > remembered) visits->pop_front();
+}
+
+int VisitsTo(const std::string& placeID) {
+  return static_cast<int>(std::ranges::count(*visits, placeID));
+}
+
+}  // namespace Game::RecentPlaces

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/tutorial/guide/step.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/ways_at_home.h"
+
+namespace Game {
+
+class CategoryData;
+class HomebaseItemData;
+class QuestInstance;
+
+// What the player should do next, for each thing that he may want. All is worked out from what he has and where he is,
+// so he may stray, close a screen or leave the game, and is picked up wherever he is. What he lacks comes first.
+namespace Steps {
+
+using Ways::Building;
+
+// What he is being led to get already: tables may lead back to the material that they begin with.
+struct Trail {
+  const void* Thing = nullptr;
+  const Trail* Before = nullptr;
+
+  bool Has(const void* thing) const { return Thing == thing || (Before && Before->Has(thing)); }
+};
+
+// Materials, and what is built of them: steps_to_pay.cpp
+Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
+Step Get(ResourceData* resource, const Trail& trail = {});
+Step Build(const std::string& subCategoryID, const Trail& trail = {});
+Step Upgrade(const Building& building, const Trail& trail = {});
+Step Craft(CategoryData* subCategory, const Trail& trail = {});
+Step Reveal(const Building& building);       // a wait while the builders are at work
+Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
+Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
+Step AwaitAt(const Building& producer, int amount);
+bool GrowsWild(ResourceData* resource);       // in a land that is open to him
+Building ProducerOf(ResourceData* resource);  // that he owns; may be none
+
+// Outings: steps_to_places.cpp
+Step ComeHome();  // nothing for one who is there
+Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
+Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
+
+// What does he lack for a place? steps_to_get_ready.cpp
+struct Demands {
+  int Level = 1;
+  bool HasBoss = false;  // who waits where he is, while other places are chosen to suit the player
+  bool IsFar = false;
+};
+Step GetReadyFor(const Demands& place);
+Step Arm();                                 // with what he has, or can make of what he has
+Step ArmAtAnyPrice();                       // also out for what that costs
+Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
+Step MendWhatIsWorn(float most);            // what has no more than that left of its durability
+
+// What is his but isn't on him: steps_to_fetch.cpp
+Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
+Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
+
+// Objectives: steps_of_quests.cpp
+inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
+Step ObjectiveOf(const QuestInstance& quest);
+Step Claim(const QuestInstance& quest);
+
+// At home, though no quest asks for it: steps_to_improve.cpp
+Step SmallThings();  // that are done at once: finished buildings, letters, free offers
+Step Study();
+struct Work {
+  Step Next{};
+  std::string Row{};  // of a new building in the menu, as a redirection
+};
+Work WorkForBuilders();                   // that he can pay for
+const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
+Step SaveFor(const HomebaseItemData& row);
+ResourceData* ScarcestMaterial();  // may be none
+Step StockUpOn(ResourceData& material);
+
+}  // namespace Steps
+}  // namespace Game

@@ -1,0 +1,223 @@
+// The next step of a quest, by the kind of its open objective.
+#include <algorithm>
+
+#include "engine/base/find.h"
+#include "engine/base/text.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/tables/resource_tables.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/encounter_completion.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/steps.h"
+
+namespace Game::Steps {
+namespace {
+
+Step InLevel(std::string_view verb, std::string_view what, const Waypoint& at) {
+  return at == Ways::OutOfLevel() ? ComeHome() : Step::Go(verb, what, at);
+}
+
+Step EquipWeapon(const std::string& subCategoryID) {
+  const auto weapons = Profile().Inventories.GetBackpackWeapons()->GetAllItems();
+  const auto weapon = std::ranges::find_if(
+      weapons, [&](const auto& each) { return IDOf(each->SubCategory()) == subCategoryID && !each->IsBroken(); });
+  return weapon == weapons.end() ? Step::Impossible() : Step::Go("put on", (*weapon)->ID(), Ways::ToPutOn(*weapon));
+}
+
+Step HandOver(const QuestInstance& quest, ResourceData* resource) {
+  if (!resource) return Step::Impossible();
+  ResourceList price;
+  price.AddResource(resource, quest.Objective()->AmountRequired);
+  if (!Profile().Resources.HasEnoughResources(price)) {
+    return Pay(price, LocalizationManager::Localize(quest.Data()->Title()));
+  }
+  return Step::Go("hand over", resource->ID(), Ways::ToJournalFor(quest, quest.QuestID + "_OfferingButton"));
+}
+
+// Places
+
+// Keywords name it by its identifier, or by the key of its name.
+std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) {
+  return Engine::FirstOrNone(Profile().Places.Encounters, [&](const auto& encounter) {
+    return encounter->Data() && (encounter->EncounterID() == keyword || encounter->Data()->Name() == keyword);
+  });
+}
+
+// The quest's enemies are where it has sent the player before, or else in the same land.
+std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
+  for (const auto& objective : quest.Objectives()) {
+    if (objective->ObjectiveType != EObjectiveType::EncounterStarted || objective->ObjectiveKeyWordID.empty()) continue;
+    if (const auto place = EncounterNamedBy(objective->ObjectiveKeyWordID.front())) return place;
+  }
+  return nullptr;
+}
+
+Step Fight(const QuestInstance& quest, const std::string& placeName) {
+  auto place = EncounterNamedBy(placeName);
+  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(InLevel("fight", {}, Ways::ToEnemy()));
+  if (!place) place = PlaceOf(quest);
+  return place ? Enter(place) : EnterPlaceWith({});
+}
+
+// Who has left the quest's people too early is led back there.
+Step MeetSomebodyOf(const QuestInstance& quest, std::string_view verb, const std::string& whom, const Waypoint& here) {
+  const auto place = PlaceOf(quest);
+  const bool isElsewhere = place && !(Ways::IsInLevel() && Profile().Outing.EncounterID() == place->EncounterID());
+  if (isElsewhere) return Enter(place);
+  return here ? InLevel(verb, whom, here) : Step();
+}
+
+// The enemies bring the first star, what can be gathered the second one.
+Step EarnStars(const QuestInstance& quest) {
+  const auto& keywords = quest.Objective()->ObjectiveKeyWordID;  // perhaps a place, the stars, and how often
+  const auto named = keywords.size() > 2 ? EncounterNamedBy(keywords.front()) : nullptr;
+  if (!Ways::IsInLevel()) return named ? Enter(named) : EnterPlaceWith({});
+  const auto place = Profile().Outing.CurrentEncounter();
+  const EncounterCompletion* goals = place ? place->EncounterCompletion.get() : nullptr;
+  const int wanted = keywords.size() > 1 ? Engine::Parse<int>(keywords[keywords.size() - 2]).value_or(1) : 1;
+  if (!goals || goals->StarsEarned() >= wanted) return ComeHome();
+  if (!goals->IsEnnemiesGoalCompleted()) return InLevel("fight", "for a star", Ways::ToEnemy());
+  for (const auto& [resource, chance] : place->Data()->PotentialLoots()) {
+    const Waypoint source = Ways::ToHarvest(resource);
+    if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
+  }
+  return InLevel("open", "containers", Ways::ToContainer());
+}
+
+// Things of a kind that no land yields lie in lockers.
+Step Rummage() {
+  constexpr int levelWithLockers = 2;  // as the table of containers has it
+  if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
+  return EnterPlaceWith({.LeastLevel = levelWithLockers});
+}
+
+// With a weapon of that kind in his hand. Keywords have the key of its name.
+Step FightWith(const std::string& nameOfWeapon) {
+  const CategoryData* kind = MetaData().GetExistingCategory(nameOfWeapon.substr(0, nameOfWeapon.find('_')));
+  const auto isWanted = [kind](const Outfit::Item& each) { return each->SubCategory() == kind && !each->IsBroken(); };
+  const auto weapons = Outfit::Weapons();
+  const auto weapon = std::ranges::find_if(weapons, isWanted);
+  if (!kind || weapon == weapons.end()) return Ways::IsInLevel() ? ComeHome() : MakeWeapon(kind);
+  if (!(*weapon)->IsEquipped()) return Step::Go("put on", (*weapon)->ID(), Ways::ToPutOn(*weapon));
+  return Ways::IsInLevel() ? InLevel("fight", {}, Ways::ToEnemy()) : EnterPlaceWith({});
+}
+
+// What he carries in vain; else the simplest weapon, made for that.
+Step TakeApart() {
+  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
+    for (const auto& item : inventory->GetAllItems()) {
+      if (!item->Data() || !item->Data()->IsRecyclable() || Outfit::IsBetterThanWorn(item)) continue;
+      return Step::Go("take apart", item->ID(),
+                      Waypoint::AtControl("RecycleResourcesPopup_ActionButton").Or(Ways::ToUse(item, "SalvageButton")));
+    }
+  }
+  return MakeWeapon(nullptr);
+}
+
+Step CraftAnyOf(const std::string& kind) {
+  return Craft(kind.empty() ? CategoryRoles().HealthPack() : MetaData().GetExistingCategory(kind));
+}
+
+// Materials, which pay from there as well.
+Step PutAway() {
+  const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
+  if (!store || !store->Revealed()) return Step::Impossible();
+  const auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
+  const auto room = Profile().Inventories.GetStashResources();
+  const auto fitting = std::ranges::find_if(carried, [&](const auto& each) { return !room->IsFull(*each, 1); });
+  if (fitting == carried.end()) return Step::Impossible();
+  return Move("put away", **fitting, Ways::ToSlotOf(*fitting, InventoryType::backpack, (*fitting)->Index()),
+              Waypoint::AtControl("StashMenu_ResourceTab").Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton)));
+}
+
+Step Open(const std::shared_ptr<MapRegionInstance>& region) {
+  if (!region) return Step::Impossible();
+  return Profile().Resources.HasEnoughResources(region->Cost())
+             ? Step::Go("unlock", region->ID(), Ways::ToUnlock(*region))
+             : Pay(region->Cost(), region->Name());
+}
+
+Step OpenMap() {
+  const Waypoint map = Ways::ToMap();
+  return map ? Step::Go("open", "map", map) : Step();
+}
+
+// Nobody is led to a fight with bare hands, but the first quests arm him themselves.
+Step ArmForObjective(const ObjectiveInstance& objective) {
+  using enum EObjectiveType;
+  const EObjectiveType type = objective.ObjectiveType;
+  const bool leadsToFight = type == EnemyKilled || type == EncounterStarted || type == EncounterStarsCompletion;
+  if (!leadsToFight || !Profile().Quests.IsOnboardingCompleted) return {};
+  return Ways::IsInLevel() && Outfit::IsArmed() ? Step() : ArmAtAnyPrice();
+}
+
+Step Pursue(const QuestInstance& quest) {
+  const ObjectiveInstance& objective = *quest.Objective();
+  const std::vector<std::string>& keywords = objective.ObjectiveKeyWordID;
+  const std::string first = keywords.empty() ? "" : keywords.front(), last = keywords.empty() ? "" : keywords.back();
+  // clang-format off
+  switch (objective.ObjectiveType) {
+    case EObjectiveType::ConstructBuilding:  return Build(last);
+    case EObjectiveType::RevealBuilding:     return Reveal(Ways::OwnBuilding(last));
+    case EObjectiveType::BuildingAtLevel:    return Upgrade(Ways::OwnBuilding(last));
+    case EObjectiveType::CraftItem:          return CraftAnyOf(last);
+    case EObjectiveType::EquipItem:          return EquipWeapon(last);
+    case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f);
+    case EObjectiveType::ItemLooted:         if (last.empty()) return PutAway();
+                                             if (!MetaData().Resources.GetResource(last)) return Rummage();
+                                             [[fallthrough]];
+    case EObjectiveType::ResourceCollected:
+    case EObjectiveType::TransformItem:
+    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last)).Or(ComeHome());
+    case EObjectiveType::RecycleItem:        return TakeApart();
+    case EObjectiveType::EnemyKilled:        return Fight(quest, first);
+    case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
+    case EObjectiveType::EncounterStarted:   return Enter(EncounterNamedBy(first));
+    case EObjectiveType::EncounterStarsCompletion: return EarnStars(quest);
+    case EObjectiveType::EncounterCompleted:
+    case EObjectiveType::GoToWorldmap:       return OpenMap();
+    case EObjectiveType::BackToBase:         return ComeHome();
+    case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().Resources.GetResource(first));
+    case EObjectiveType::DialogueCompleted:  return MeetSomebodyOf(quest, "talk to", first, Ways::ToSpeaker(first));
+    case EObjectiveType::MultiplayerCoop:    return MeetSomebodyOf(quest, "take along", "", Ways::ToTakeAlong());
+    case EObjectiveType::UnlockRegion:       return Open(Profile().Map.GetMapRegion(first));
+    case EObjectiveType::ClaimReward:        return Claim(quest);
+    default:                                 return {};
+  }
+  // clang-format on
+}
+
+}  // namespace
+
+Step Claim(const QuestInstance& quest) {
+  return Step::Go("claim", quest.QuestID, Ways::ToJournalFor(quest, "ClaimButton"));
+}
+
+Step ObjectiveOf(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  if (!objective || !objective->IsStarted()) return {};
+  if (Ways::IsInLevel() && Ways::IsAboutToFall()) return ComeHome();
+  if (Ways::IsInRaid()) return {};  // who leaves it has lost
+  const Step arming = ArmForObjective(*objective);
+  return arming.HoldsHim() ? arming : Pursue(quest);
+}
+
+}  // namespace Game::Steps

@@ -1,0 +1,278 @@
+// What does the player lack for a place? Each thing knows its ways, the cheapest first.
+#include <algorithm>
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/player_queries.h"
+
+namespace Game::Steps {
+namespace {
+
+using Outfit::Item;
+using Smithy = std::shared_ptr<RepairUpgradeBuildingInstance>;
+
+constexpr int hardLevel = 3;  // of places where one weapon may not last
+
+Smithy SmithyFor(const CategoryData* kind) {
+  return std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
+      kind == CategoryRoles().Gear() ? PlayerQueries::GetRepairGearAvailableBuilding()
+                                     : PlayerQueries::GetRepairWeaponAvailableBuilding());
+}
+
+// What he carries is of no use in the backpack.
+Step WearTheBest() {
+  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
+    auto items = inventory->GetAllItems();
+    std::erase_if(items, [](const Item& item) { return !Outfit::IsBetterThanWorn(item); });
+    const auto best = std::ranges::max_element(items, {}, &Outfit::WorthOf);
+    if (best == items.end()) continue;
+    return Step::Go("put on", (*best)->ID(), Ways::ToPutOn(*best))
+        .Because(LocalizationManager::Localize("UI_Txt_Bubble_BetterToWear"));
+  }
+  return {};
+}
+
+// At the smith, who has to be free, and good enough for it.
+template <class Recipe>
+Step HaveWorkedOn(const Item& item, const Recipe* work, const ResourceList& price, std::string_view verb,
+                  const std::string& button) {
+  const Smithy smithy = SmithyFor(item->Category());
+  if (!smithy || !work) return Step::Impossible();
+  if (Ways::IsASite(smithy)) return Reveal(smithy);
+  if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+  if (smithy->Level() < work->BuildingLevel()) return Upgrade(smithy);
+  if (!Profile().Resources.HasEnoughResources(price)) return Pay(price, item->Data()->Name());
+  return Step::Go(verb, item->ID(), Ways::ToSmithingOf(*item, smithy, button));
+}
+
+Step Mend(const Item& item) {
+  const Smithy smithy = SmithyFor(item->Category());
+  return HaveWorkedOn(item, MetaData().Recipes.GetRepairData(*item),
+                      smithy ? smithy->GetRepairCost(*item) : ResourceList(), "mend", "RepairButton");
+}
+
+Step Better(const Item& item) {
+  const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(*item);
+  return HaveWorkedOn(item, upgrade, upgrade ? upgrade->RecipeResources() : ResourceList(), "better", "UpgradeButton");
+}
+
+// The first of that kind that has no more than that left of its durability, can be mended there, and paid for.
+Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* kind, float most) {
+  auto items = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(items));
+  for (const auto& item : items) {
+    const bool isWorn = item->Category() == kind && item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
+    const RepairData* repair = isWorn ? MetaData().Recipes.GetRepairData(*item) : nullptr;
+    if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
+    if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item))) return item;
+  }
+  return nullptr;
+}
+
+Step MendBrokenWeapon() {
+  const Smithy smithy = SmithyFor(CategoryRoles().Weapon());
+  if (!smithy) return Step::Impossible();
+  if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+  const Item weapon = WornItem(*smithy, CategoryRoles().Weapon(), /*most=*/0);
+  return weapon ? Mend(weapon) : Step::Impossible();
+}
+
+// They come in the order of the workbench's list, the simplest first.
+std::vector<const WeaponData*> WeaponsToMake() {
+  std::vector<const WeaponData*> weapons;
+  for (const WeaponItemData& entry : GetAvailableWeapons()) {
+    const WeaponData& weapon = *entry.Weapon();  // or a tool
+    if (entry.IsBuildable() && IsCategory(CategoryRoles().Weapon(), weapon.Category())) weapons.push_back(&weapon);
+  }
+  return weapons;
+}
+
+float HurtPerSecond(const WeaponData* weapon) {
+  return weapon->Damage() * weapon->AttackSpeed();
+}
+
+// It waits at the workbench until he comes for it.
+template <class Choice>
+Step MakeOneOf(Choice choose) {
+  const auto workbench =
+      std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
+  if (!workbench) return Step::Impossible();
+  if (!workbench->Queue()->IsEmpty()) return TakeOutOf(workbench, *workbench->Queue());
+  std::vector<const WeaponData*> weapons = WeaponsToMake();
+  std::erase_if(weapons, [](const WeaponData* each) {
+    return Profile().Crafting.ValidateCraftItem(each, /*instant=*/false, /*craftFromBackpackOnly=*/false) !=
+           ResponseStatus::Success;
+  });
+  if (weapons.empty()) return Step::Impossible();
+  const WeaponData* weapon = choose(weapons);
+  return weapon ? Step::Go("make", weapon->ID(), Ways::ToMakeWeapon(*weapon, workbench)) : Step::Impossible();
+}
+
+Step MakeBestWeapon() {
+  return MakeOneOf([](const auto& weapons) { return *std::ranges::max_element(weapons, {}, &HurtPerSecond); });
+}
+
+// The things that a place may ask for
+
+Step ArmFor(const Demands& /*place*/) {
+  return Arm();
+}
+
+// A weapon two levels below its target often glances off.
+Step ArmWell(const Demands& place) {
+  const int enough = place.Level - 1;
+  std::vector<Item> weapons = Outfit::Weapons();
+  if (!place.HasBoss || weapons.empty()) return {};
+  std::ranges::stable_sort(weapons, std::ranges::greater(), [](const Item& each) {
+    return std::tuple(each->Level(), each->Rarity(), !each->IsBroken());
+  });
+  const bool isWellArmed =
+      std::ranges::any_of(weapons, [enough](const Item& each) { return each->Level() >= enough && !each->IsBroken(); });
+  if (isWellArmed) return {};
+  const Item& best = weapons.front();
+  return best->Level() >= enough ? Mend(best) : Better(best);
+}
+
+Step TakeASecondWeapon(const Demands& place) {
+  const bool isAsked = place.HasBoss || place.Level >= hardLevel;
+  return !isAsked || Outfit::SoundWeapons() > 1 ? Step() : place.HasBoss ? MakeBestWeapon() : MakeWeapon(nullptr);
+}
+
+// Nobody can make them, and a boss fells who wears rags, however often he tries.
+Step Dress(const Demands& place) {
+  if (!place.HasBoss || Outfit::LevelOfClothes() >= place.Level) return {};
+  constexpr int levelWithLockers = 2;  // as the table of containers has it
+  return EnterPlaceWith(
+             {.LeastLevel = levelWithLockers, .MostLevel = std::max(levelWithLockers, Outfit::LevelHeCanFace())})
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
+}
+
+Step MendAll(const Demands& place) {
+  constexpr float halfWorn = 0.5f;
+  if (!place.HasBoss) return {};
+  if (const Step mending = MendWhatIsWorn(halfWorn); mending.HoldsHim()) return mending;
+  for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
+    const Smithy smithy = SmithyFor(kind);
+    if (smithy && Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+  }
+  return {};
+}
+
+// Wounds heal at home.
+Step Rest(const Demands& /*place*/) {
+  constexpr float fitForTheRoad = 0.6f;  // of his health
+  return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? ComeHome() : Step();
+}
+
+// The first one comes before anything else, further ones out of what no building will ask for.
+Step MakeBandages(const Demands& /*place*/) {
+  constexpr int enough = 3, keptForBuildings = 20;
+  CategoryData* kind = CategoryRoles().HealthPack();
+  const UsableItemData* bandage = Ways::FirstItemOf(kind);
+  if (!bandage || !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
+  const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
+    return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
+  });
+  return carried < enough && canSpare ? Craft(kind) : Step();
+}
+
+Step HaveABandageAtHand(const Demands& place) {
+  const auto isBandage = [](const auto& item) { return item->SubCategory() == CategoryRoles().HealthPack(); };
+  if (!place.HasBoss || std::ranges::any_of(Profile().Equipment.GetEquippedConsumable(), isBandage)) return {};
+  const auto carried = Profile().Inventories.GetBackpackConsumbles()->GetAllItems();
+  const auto bandage = std::ranges::find_if(carried, isBandage);
+  if (bandage == carried.end()) return {};
+  return Step::Go("put on", (*bandage)->ID(), Ways::ToPutOn(*bandage))
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_BandageAtHand"));
+}
+
+// Without water nobody gets far, so for a journey the well may have to fill first.
+Step FillSkins(const Demands& place) {
+  const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return {};
+  const int room = PlayerFacts().GetStorageCapacity(CategoryRoles().WaterCurrency());
+  const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
+  const Step wait =
+      place.IsFar && Ways::WaterMissingForAJourney() > 0 ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
+  if (wait.IsAWait() && wait.Until > ServerClock::GetServerTime()) return wait;
+  const Step collect = amount < room / 2 ? CollectFrom(well) : Step();
+  return collect.IsToDo() ? collect : Step();
+}
+
+using Need = Step (*)(const Demands& place);
+constexpr Need needs[] = {ArmFor, ArmWell,      TakeASecondWeapon,  Dress,    MendAll,
+                          Rest,   MakeBandages, HaveABandageAtHand, FillSkins};
+
+}  // namespace
+
+// What he can't get he goes without.
+Step GetReadyFor(const Demands& place) {
+  if (Ways::IsInLevel()) return {};
+  for (const Need need : needs) {
+    if (const Step step = need(place); step.HoldsHim()) return step;
+  }
+  return {};
+}
+
+Step Arm() {
+  if (const Step own = WearTheBest().Then(FetchWhatIsHis()); own.HoldsHim()) return own;
+  if (Outfit::IsArmed()) return {};
+  const QuestInstance* spares = Ways::OwnQuest(questOfSpares);
+  if (spares && spares->IsReadyToClaim()) return Claim(*spares);
+  return MendBrokenWeapon().Then(MakeWeapon(nullptr));
+}
+
+Step MakeWeapon(const CategoryData* kind) {
+  return MakeOneOf([kind](const auto& weapons) -> const WeaponData* {
+    const auto first =
+        std::ranges::find_if(weapons, [kind](const WeaponData* each) { return !kind || each->SubCategory() == kind; });
+    return first == weapons.end() ? nullptr : *first;
+  });
+}
+
+Step ArmAtAnyPrice() {
+  const Step arming = Arm();
+  if (arming.HoldsHim() || Outfit::IsArmed() || !PlayerQueries::GetCraftWeaponAvailableBuilding()) return arming;
+  const auto weapons = WeaponsToMake();
+  return weapons.empty() ? arming : Pay(weapons.front()->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons"));
+}
+
+// While it can still be used. Nobody leaves his only weapon with the smith.
+Step MendWhatIsWorn(float most) {
+  for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
+    const Smithy smithy = SmithyFor(kind);
+    if (!smithy) continue;
+    if (!smithy->Queue()->GetAllCompletedItems().empty()) return CollectFrom(smithy);
+    if (Ways::IsAtWork(smithy) || (kind == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2)) continue;
+    const Item item = WornItem(*smithy, kind, most);
+    if (item && item->IsEquipped()) return Mend(item).Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn"));
+  }
+  return {};
+}
+
+}  // namespace Game::Steps

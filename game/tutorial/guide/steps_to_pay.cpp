@@ -1,0 +1,238 @@
+// Getting what something costs: from the workshops, the producers and the wild. What one of them lacks comes first.
+#include <algorithm>
+
+#include "engine/base/find.h"
+#include "engine/base/text.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/homebase/buildings/building_component.h"
+#include "game/items/queues/inventory_queue_timer.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/collecting.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/steps.h"
+
+namespace Game::Steps {
+namespace {
+
+const TransformationData* RecipeFor(ResourceData* product) {
+  for (const TransformationData* recipe : MetaData().Recipes.GetTransformationData(nullptr)) {
+    if (recipe->Output().Contains(product)) return recipe;
+  }
+  return nullptr;
+}
+
+// With what his workshops make the rest of.
+ResourceList RawMaterialsFor(const ResourceList& cost) {
+  ResourceList raw;
+  for (const auto& [resource, quantity] : cost) {
+    const TransformationData* recipe = RecipeFor(resource);
+    if (!recipe || !Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory())) {
+      raw.AddResource(resource, quantity);
+      continue;
+    }
+    const int lacking = Profile().Resources.GetAmountOfMissingResource(resource, quantity);
+    const int perLoad = std::max(1, recipe->Output().Quantity(resource));
+    for (int made = 0; made < lacking; made += perLoad) raw.AddResources(recipe->Recipe());
+  }
+  return raw;
+}
+
+std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed", resource.Name(), purpose);
+}
+
+// Each level of the hall has its part of the story, which comes before the next level.
+const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
+  if (building->SubCategory() != CategoryRoles().HQ()) return nullptr;
+  for (const QuestData* row : MetaData().Quests.GetGrimoireQuestData(building->Level())) {
+    const QuestInstance* quest = Ways::OwnQuest(row->ID());
+    if (quest && !quest->IsCompleted()) return quest;
+  }
+  return nullptr;
+}
+
+Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, const Trail& trail) {
+  if (Ways::IsASite(workshop)) return Reveal(workshop);
+  if (Ways::IsAtWork(workshop)) return CollectFrom(workshop);
+  if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
+  if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return Pay(recipe.Recipe(), output->Name(), trail);
+  return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
+}
+
+// What tools are made of can also be gathered by hand, as long as he can't pay for them.
+Step ReplaceTools(ResourceData* resource, const Trail& trail) {
+  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
+    const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
+    const UsableItemData* tool = Ways::FirstItemOf(kind);
+    if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
+    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) {
+      return Craft(kind, trail);
+    }
+  }
+  return {};
+}
+
+// While there is nothing to collect, for one who has what the next level costs.
+Step Enlarge(const Building& building, const Trail& trail) {
+  const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+  const bool isOpen =
+      next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
+  return isOpen && Profile().Resources.HasEnoughResources(next->Recipe()) ? Upgrade(building, trail) : Step();
+}
+
+// What it produces is lost while the stores are full, and it is what adds to them.
+Step Produce(const Building& building, const ResourceData& resource, const Trail& trail) {
+  if (Ways::IsASite(building)) return Reveal(building);
+  CategoryData* kind = resource.SubCategory();
+  const bool isFull =
+      Profile().Resources.GetCurrencyAmountBySubCategory(kind) >= PlayerFacts().GetStorageCapacity(kind);
+  return isFull ? Upgrade(building, trail) : CollectFrom(building).Or(Enlarge(building, trail));
+}
+
+Step WaitAt(const Building& building, const std::optional<TimerInstance>& timer) {
+  if (!timer) return {};
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  return Step::Wait(IDOf(building->SubCategory()), Waypoint::Over(object ? object->BottomUIPlacement() : nullptr, 0),
+                    timer->EndTime(), timer->Type != TimerType::Producing);
+}
+
+// In a level he picks up what he came for, and goes home when there is no more.
+Step GatherHere(ResourceData* resource, const Step& toTools) {
+  const Waypoint source = Ways::ToHarvest(resource);
+  if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
+  return toTools.IsToDo() ? toTools : ComeHome();
+}
+
+}  // namespace
+
+Building ProducerOf(ResourceData* resource) {
+  return Engine::FirstOrNone(Profile().Homebase.Buildings, [resource](const Building& building) {
+    return building->ProductionResourcesInstance() && building->Data() &&
+           building->Data()->HourlyProductionResources().Contains(resource);
+  });
+}
+
+// In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
+// waits for what is being made.
+Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail) {
+  const Step home = ComeHome();
+  Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
+  for (const auto& [resource, missing] :
+       Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
+    const Step way = Get(resource, trail);
+    if (way.IsToDo() && !(Ways::IsInLevel() && way == home)) return way.Because(NeedOf(*resource, purpose));
+    best = best.Or(way);
+  }
+  return home.Or(best);
+}
+
+Step Build(const std::string& subCategoryID, const Trail& trail) {
+  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(subCategoryID, 1);
+  if (!record) return Step::Impossible();
+  if (!Profile().Resources.HasEnoughResources(record->Recipe())) return Pay(record->Recipe(), record->Name(), trail);
+  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
+  return Step::Go("build", subCategoryID, Ways::ToPlace(subCategoryID));
+}
+
+Step Upgrade(const Building& building, const Trail& trail) {
+  const auto* next = building
+                         ? MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1)
+                         : nullptr;
+  if (!next || trail.Has(building.get())) return Step::Impossible();
+  const Trail here{building.get(), &trail};
+  if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ObjectiveOf(*first);
+  if (!Profile().Resources.HasEnoughResources(next->Recipe())) return Pay(next->Recipe(), next->Name(), here);
+  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
+  const std::string kind = IDOf(building->SubCategory());
+  return Step::Go("raise", kind,
+                  Waypoint::AtControl("UpgradeMenu_" + kind + "_UpgradeButton")
+                      .Or(Ways::ToPanelOf(building, BuildingOptions::UpgradeButton)));
+}
+
+Step Craft(CategoryData* subCategory, const Trail& trail) {
+  const UsableItemData* item = Ways::FirstItemOf(subCategory);
+  if (!item) return Step::Impossible();
+  if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
+  return Step::Go("craft", IDOf(subCategory), Ways::ToCraftingOf(*subCategory));
+}
+
+Step Reveal(const Building& building) {
+  if (!building) return {};
+  const auto& timer = building->Timer();
+  if (timer && !timer->IsElapsed(ServerClock::GetServerTime())) return WaitAt(building, timer);
+  return Step::Go("reveal", IDOf(building->SubCategory()), Ways::ToPanelOf(building, BuildingOptions::RevealButton));
+}
+
+Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
+  if (queue.GetAllCompletedItems().empty()) {
+    const auto inWork = queue.GetItemsInProcess();
+    return inWork.empty() ? Step() : WaitAt(building, inWork.front()->Timer());
+  }
+  if (Ways::HasRoomForAnyOf(queue)) {
+    return Step::Go("collect from", IDOf(building->SubCategory()),
+                    Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
+  }
+  return Step::Go("make room", {}, Ways::ToMakeRoom())
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+}
+
+Step CollectFrom(const Building& building) {
+  if (const auto queue = building->GetQueue()) return TakeOutOf(building, *queue);
+  if (!building->ProductionResourcesInstance()->HasResourcesReadyToCollect()) {
+    return AwaitAt(building, building->Data()->ProductionEarlyCollect());
+  }
+  return Step::Go("collect from", IDOf(building->SubCategory()),
+                  Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
+}
+
+Step AwaitAt(const Building& producer, int amount) {
+  for (const auto& product : producer->ProductionResourcesInstance()->Resources) {
+    const int hourly = producer->Data()->HourlyProductionResources().Quantity(product.Resource);
+    if (!product.Timer || hourly <= 0) continue;
+    return WaitAt(producer,
+                  ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
+  }
+  return {};
+}
+
+// From a building that produces it or makes it out of others; else from the wild.
+Step Get(ResourceData* resource, const Trail& trail) {
+  if (trail.Has(resource)) return Step::Impossible();
+  const Trail here{resource, &trail};
+  if (const Building producer = ProducerOf(resource)) return Produce(producer, *resource, here);
+  if (const TransformationData* recipe = RecipeFor(resource)) {
+    const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
+    return workshop ? Transform(workshop, *recipe, resource, here) : Build(IDOf(recipe->SubCategory()), here);
+  }
+  const Step toTools = ReplaceTools(resource, here);
+  if (Ways::IsInLevel()) return GatherHere(resource, toTools);
+  if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
+  return EnterPlaceWith({.Resource = resource}, here);
+}
+
+bool GrowsWild(ResourceData* resource) {
+  return std::ranges::any_of(Profile().Map.Regions, [resource](const auto& land) {
+    return land->State() == RegionState::unlocked && land->PotentialLoots().Contains(resource);
+  });
+}
+
+}  // namespace Game::Steps

@@ -1,0 +1,60 @@
+// Out to a place, and home again.
+#include <algorithm>
+
+#include "game/core/localization/localization_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/steps.h"
+
+namespace Game::Steps {
+
+Step ComeHome() {
+  const Waypoint home = Ways::Home();
+  return home ? Step::Go("come home", {}, home) : Step();
+}
+
+static Demands DemandsOf(const EncounterInstance& place) {
+  return {place.Level, place.IsOfType(EncounterType::boss), !Ways::IsNearby(place)};
+}
+
+// On the map it shows whether there is room for a new one.
+static Step LookFor(const Ways::LevelWish& wish) {
+  const Waypoint search = Ways::ToLookFor(wish);
+  if (!search && Profile().Map.IsInWorldMap) return Step::Impossible();
+  return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
+}
+
+// Whatever he lacks for it comes before the way there.
+static Step SetOutFor(const Demands& place, const Step& outing) {
+  return GetReadyFor(place).Then(outing);
+}
+
+// While a place rests from the last visit, others of its land will do. Who can't grow the food for one looks for an
+// easier one: he would have to go out for it too.
+Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
+  if (!place) return Step::Impossible();
+  if (Ways::IsInLevel()) {
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : ComeHome();
+  }
+  if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
+  const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
+  if (missing.empty()) {
+    return SetOutFor(DemandsOf(*place), Step::Go("enter", place->EncounterID(), Ways::Into(place)));
+  }
+  const bool canGrowIt =
+      std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
+  return canGrowIt ? Pay(place->GetExplorationCost(), place->Name(), trail) : SetOutFor({.IsFar = true}, LookFor({}));
+}
+
+// Where a land has no room for new places, he makes some by going to any of them.
+Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail) {
+  if (const auto place = Ways::PlaceWith(wish)) return Enter(place, trail);
+  const Step search = LookFor(wish);
+  const auto other = search.IsToDo() ? nullptr : Ways::PlaceWith({.RegionID = wish.RegionID});
+  return other ? Enter(other, trail) : SetOutFor({.IsFar = true}, search);
+}
+
+}  // namespace Game::Steps

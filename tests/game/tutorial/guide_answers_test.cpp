@@ -1,0 +1,376 @@
+#include "engine/json/serializer.h"
+#include "game/data/cells/table_converters.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/errands.h"
+#include "game/tutorial/guide/recent_places.h"
+#include "game/tutorial/guide/steps.h"
+#include "stock_fixture.h"
+
+namespace Game {
+namespace {
+
+// A settler at hall 5 who has nothing on him but food and water. No screen and no scene is there, so of the guide's
+// answers only the deed can be seen.
+class Settler : public StockFixture {
+ public:
+  using Place = std::shared_ptr<EncounterInstance>;
+
+  Settler() {
+    Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = true;
+    Profile().Map.IsInHomebase = true;
+    Profile().Homebase.Buildings.clear();
+    Own("Headquarters_5");
+    for (const char* land : {"Alderfold", "Rimeheath", "Sunkenmere"}) Profile().Map.GetMapRegion(land)->Unlock();
+    Have({{"Food", 100}, {"Water", 40}});
+    Profile().Outing.PlayerHealthPercent = 1;
+  }
+
+  static void Own(const char* building) { StockFixture::Place(building); }
+  static void Have(const std::vector<std::pair<const char*, int>>& things) {
+    for (const auto& [id, quantity] : things) {
+      ResourceList list;
+      list.AddResource(Resource(id), quantity);
+      Give(backpack, list);
+    }
+  }
+  static void Carry(const char* id) { Give(backpack, id); }
+  static void Wear(std::initializer_list<const char*> ids) {
+    for (const char* id : ids) Hold(id, /*isBroken=*/false);
+  }
+  static void WearBroken(const char* id) { Hold(id, /*isBroken=*/true); }
+
+  // Each farther from his base than the one before.
+  Place Know(const char* id, int level, const char* land = "Alderfold") {
+    Engine::GameObject& marker = global_->AddChild(id);
+    const Place place =
+        Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id), &marker, land, false, level);
+    place->IsRevealed = true;
+    place->EncounterPosition = Profile().Map.WorldMapPosition + Engine::Vector3(0.1f * ++known_, 0, 0);
+    return place;
+  }
+  static Step Lack(const char* material) { return Steps::Get(Resource(material)); }
+  static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true}); }
+
+  static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
+                                               int amount = 1) {
+    const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData(id));
+    quest->State = EQuestState::InProgress;
+    ObjectiveInstanceData record;
+    record.ObjectiveType = type;
+    record.ObjectiveKeyWordID = std::move(keywords);
+    record.AmountRequired = amount;
+    const auto objective = std::make_shared<ObjectiveInstance>(record);
+    objective->IsVisible = true;
+    quest->AddObjective(objective);
+    objective->StartObjective(0);
+    Profile().Quests.Grimoire.push_back(quest);
+    return quest;
+  }
+
+  // As a table from the server may have it.
+  static void ChangeRecipe(const char* row, std::string_view cells) {
+    Engine::Serializer serializer;
+    RegisterTableConverters(serializer);
+    serializer.SetContext(FindMetaData());
+    serializer.Fill(Engine::ParseJson(cells), *Data().Database.GetObjectAs<TransformationData>(row));
+  }
+
+ private:
+  static void Hold(const std::string& id, bool isBroken) {
+    const Item item = MakeItem(id);
+    if (isBroken) WearDown(item, 0);
+    item->ItemType() == EItemType::Gear ? Profile().Inventories.GetPlayerEquippedInventoryGears()->TryAdd(item)
+                                        : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(item);
+  }
+
+  int known_ = 0;
+};
+
+struct Player {
+  const char* Who;
+  Step (*Asks)(Settler& he);
+  const char* Deed;
+};
+
+void PrintTo(const Player& player, std::ostream* text) {
+  *text << player.Who;
+}
+
+class GuideAnswer : public Settler, public testing::WithParamInterface<Player> {};
+
+TEST_P(GuideAnswer, IsTheNextDeed) {
+  const Step step = GetParam().Asks(*this);
+  const std::string answer = step.Is == Step::Case::Nothing      ? "nothing"
+                             : step.Is == Step::Case::Impossible ? "impossible"
+                                                                 : step.Deed;
+  EXPECT_EQ(answer, GetParam().Deed);
+}
+
+using enum EObjectiveType;
+
+// What he lacks for a place
+const Player readiness[] = {
+    {"HasACoatInHisBackpackBesideAWorseCap",
+     [](Settler& he) {
+       he.Wear({"Billhook_01", "HideCap_03"});
+       he.Carry("HideCap_02");
+       he.Carry("HideJerkin_01");
+       return Steps::Arm();
+     },
+     "put on HideJerkin_01"},
+    {"HasAWeaponInHisBackpack", [](Settler& he) { return he.Carry("Billhook_01"), Steps::Arm(); },
+     "put on Billhook_01"},
+    {"CanMakeAWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::Arm();
+     },
+     "make Billhook_01"},
+    {"CanPayForNoWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Know("AlderGrove", 1);
+       return Steps::ArmAtAnyPrice();
+     },
+     "enter AlderGrove"},
+    {"HasBrokenHisOnlyWeapon",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.WearBroken("Billhook_01");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::Arm();
+     },
+     "mend Billhook_01"},
+    {"IsHurt",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       Profile().Outing.PlayerHealthPercent = 0.3f;
+       return Steps::GetReadyFor({});
+     },
+     "nothing"},  // he is at home, where wounds heal
+    {"HasNoBandage",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({});
+     },
+     "craft HealthPack"},
+    {"GoesToAHardPlaceWithOneWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03"});
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "make Billhook_01"},
+};
+
+// Before the Old Knot
+const Player beforeTheBoss[] = {
+    {"HasABrokenRifleAndASmithyOfLevel1",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 60}, {"IronBar", 60}});
+       return he.ForBoss();
+     },
+     "raise Gunsmith"},
+    {"HasABrokenRifleAndAGoodSmithy",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend PatrolRifle_04"},
+    {"HasAWeakRevolver",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Revolver_03"});
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "better Revolver_03"},
+    {"HasOneWeaponAndPlentyOfMaterials",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"PatrolRifle_04"});
+       he.Have({{"Plank", 20}, {"IronBar", 20}, {"Wood", 10}, {"Stone", 10}});
+       return he.ForBoss();
+     },
+     "make Shotgun_01"},
+    {"WearsRagsAndKnowsAnEasyPlaceAndASwamp",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return he.ForBoss();
+     },
+     "enter AlderGrove"},
+    {"HasABandageInHisBackpack",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03"});
+       he.Carry("HealthPack_01");
+       return he.ForBoss();
+     },
+     "put on HealthPack_01"},
+    {"LacksNothing",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03"});
+       return he.ForBoss();
+     },
+     "nothing"},
+};
+
+// Materials
+const Player materials[] = {
+    {"LacksPlanksAndHasWood",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 20}});
+       return he.Lack("Plank");
+     },
+     "make Plank"},
+    {"LacksWood",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       return he.Lack("Plank");
+     },
+     "enter AlderGrove"},
+    {"NeedsPlanksToMakePlanks",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       for (const char* row : {"Sawpit1_Plank", "Sawpit2_Plank", "Sawpit3_Plank"}) {
+         he.ChangeRecipe(row, R"({"Recipe": "Plank:1"})");
+       }
+       return he.Lack("Plank");
+     },
+     "impossible"},
+    {"NeedsBricksForPlanksAndPlanksForBricks",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Own("Furnace_1");
+       for (const char* row : {"Sawpit1_Plank", "Sawpit2_Plank", "Sawpit3_Plank"}) {
+         he.ChangeRecipe(row, R"({"Recipe": "Brick:1"})");
+       }
+       he.ChangeRecipe("Furnace1_Brick", R"({"Recipe": "Plank:1"})");
+       return he.Lack("Plank");
+     },
+     "impossible"},
+    {"HasJustBeenInTheGrove",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Know("MillRuins", 1);
+       RecentPlaces::NoteVisit("AlderGrove");
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "enter MillRuins"},
+};
+
+Step ForQuest(Settler& he, const char* id, EObjectiveType type, std::vector<std::string> keywords) {
+  return Steps::ObjectiveOf(*he.Follow(id, type, std::move(keywords)));
+}
+
+// Each quest that he can track
+const Player quests[] = {
+    {"CraftsAnything",
+     [](Settler& he) {
+       he.Have({{"Fibre", 9}});
+       return ForQuest(he, "Daily_Crafter", CraftItem, {});
+     },
+     "craft HealthPack"},
+    {"TakesThingsApart",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.Carry("Billhook_01");
+       return ForQuest(he, "Daily_Salvager", RecycleItem, {});
+     },
+     "take apart Billhook_01"},
+    {"HuntsWithABowThatHeCarries",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Carry("Longbow_01");
+       return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
+     },
+     "put on Longbow_01"},
+    {"LooksForStars",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("AlderGrove", 1);
+       return ForQuest(he, "Weekly_Explorer", EncounterStarsCompletion, {"1", "12"});
+     },
+     "enter AlderGrove"},
+    {"HasPlanksForTheCircle",
+     [](Settler& he) {
+       he.Have({{"Plank", 8}});
+       return ForQuest(he, "Faction01_Tokens", OfferingResources, {"Plank"});
+     },
+     "hand over Plank"},
+    {"LooksForRunaWithoutAWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.Know("RunasCamp", 1);
+       return ForQuest(he, "Side_Runa", EncounterStarted, {"RunasCamp"});
+     },
+     "make Billhook_01"},
+};
+
+// Of all errands
+Step BestErrand(Settler& he, const std::string& notThat = "") {
+  const auto story = he.Follow("Evenings", QuestCompleted, {"Repeatable", "Daily"});
+  const std::string best =
+      Errands::Best(*story, [&](const std::string& errand) { return errand == notThat ? 0.0 : 1.0; });
+  return best.empty() ? Step() : Step::Go(best, {}, {});
+}
+
+void KnowTwoErrands(Settler& he) {
+  he.Wear({"Billhook_02", "HideCap_01"});
+  he.Know("AlderGrove", 1);
+  he.Follow("Weekly_Explorer", EncounterStarsCompletion, {"1", "12"}, 12);
+  he.Follow("Daily_Hunter", EnemyKilled, {}, 5);
+}
+
+const Player errands[] = {
+    {"ChoosesWhatBringsMostForItsTime", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he); }, "Daily_Hunter"},
+    {"HasJustHunted", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he, "Daily_Hunter"); },
+     "Weekly_Explorer"},
+    {"HasARewardWaiting",
+     [](Settler& he) {
+       KnowTwoErrands(he);
+       he.Follow("Daily_Crafter", ClaimReward, {})->State = EQuestState::ReadyToClaimReward;
+       return BestErrand(he);
+     },
+     "Daily_Crafter"},
+};
+
+const auto nameOf = [](const testing::TestParamInfo<Player>& info) { return info.param.Who; };
+INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), nameOf);
+INSTANTIATE_TEST_SUITE_P(BeforeTheBoss, GuideAnswer, testing::ValuesIn(beforeTheBoss), nameOf);
+INSTANTIATE_TEST_SUITE_P(Materials, GuideAnswer, testing::ValuesIn(materials), nameOf);
+INSTANTIATE_TEST_SUITE_P(Quests, GuideAnswer, testing::ValuesIn(quests), nameOf);
+INSTANTIATE_TEST_SUITE_P(Errands, GuideAnswer, testing::ValuesIn(errands), nameOf);
+
+}  // namespace
+}  // namespace Game
