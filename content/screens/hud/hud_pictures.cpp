@@ -38,9 +38,9 @@ HudPicture DangerSign(std::string address, float size) {
     return Engine::Shape{.Top = color, .Corners = Engine::Shape::round, .Spread = -inset};
   };
   return {std::move(address), [=] {
-            return Engine::ShapeSprite::Of({disc(Theme::Palette::letterOutline, 0), disc(Theme::Palette::white, 1.5f),
-                                            disc(Rgb(0xF03838), 3.5f)},
-                                           {size, size});
+            return Engine::ShapeSprite::Of(
+                {disc(Theme::Palette::letterOutline, 0), disc(Theme::Palette::white, 1.5f), disc(Rgb(0xF03838), 3.5f)},
+                {size, size});
           }};
 }
 
