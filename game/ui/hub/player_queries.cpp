@@ -8,6 +8,7 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/profile_part.h"
 #include "game/profile/quest_book/player_quests.h"
