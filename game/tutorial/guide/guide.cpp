@@ -5,7 +5,6 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
-#include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/hud/base/meta_hud.h"
@@ -47,11 +46,7 @@ static void TellOfWait(const Step& wait) {
   Hub().TriggerSpeechBubble(*wait.At.Object, words, seconds, {0, 0, 0});
 }
 
-void Guide::OnStarted() {
-  MoreAsync::FireAndForgetTask(Lead());
-}
-
-Engine::Task<> Guide::Lead() {
+Engine::Routine Guide::Lead() {
   while (true) {
     co_await Engine::Seconds{secondsBetweenLooks};
     Look();

@@ -16,9 +16,9 @@ class Guide final : public Engine::Component {
   const Step& Shown() const { return shown_; }
 
  private:
-  void OnStarted() override;
+  void OnEnabled() override { (void)StartRoutine(Lead()); }
   void OnDestroyed() override { Withdraw(); }
-  Engine::Task<> Lead();
+  Engine::Routine Lead();
   void Look();
 
   static std::shared_ptr<QuestInstance> TrackedQuest();  // none while there is no way to lead him

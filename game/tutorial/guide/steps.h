@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -13,6 +14,7 @@ namespace Game {
 class CategoryData;
 class HomebaseItemData;
 class QuestInstance;
+class TimerInstance;
 
 // What the player should do next, for each thing that he may want. All is worked out from what he has and where he is,
 // so he may stray, close a screen or leave the game, and is picked up wherever he is. What he lacks comes first.
@@ -37,6 +39,7 @@ Step Craft(CategoryData* subCategory, const Trail& trail = {});
 Step Reveal(const Building& building);       // a wait while the builders are at work
 Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
+Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
@@ -53,6 +56,7 @@ struct Demands {
   bool IsFar = false;
 };
 Step GetReadyFor(const Demands& place);
+Step Dress(const Demands& place);           // also in the level where he is
 Step Arm();                                 // with what he has, or can make of what he has
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
@@ -66,6 +70,7 @@ Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint&
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 Step ObjectiveOf(const QuestInstance& quest);
 Step Claim(const QuestInstance& quest);
+Step Rummage();  // for things that nobody makes or gathers
 
 // At home, though no quest asks for it: steps_to_improve.cpp
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers

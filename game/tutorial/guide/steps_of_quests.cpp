@@ -70,9 +70,17 @@ std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
   return nullptr;
 }
 
+// Who has a rifle need not stand under a boss's fists.
+Step FightHere() {
+  const Outfit::Item strongest =
+      Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::boss) ? Outfit::StrongestInHand() : nullptr;
+  const Waypoint slot = strongest ? Ways::ToTakeInHand(*strongest) : Waypoint();
+  return slot ? Step::Go("take in hand", strongest->ID(), slot) : InLevel("fight", {}, Ways::ToEnemy());
+}
+
 Step Fight(const QuestInstance& quest, const std::string& placeName) {
   auto place = EncounterNamedBy(placeName);
-  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(InLevel("fight", {}, Ways::ToEnemy()));
+  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(FightHere());
   if (!place) place = PlaceOf(quest);
   return place ? Enter(place) : EnterPlaceWith({});
 }
@@ -100,13 +108,6 @@ Step EarnStars(const QuestInstance& quest) {
     if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
   }
   return InLevel("open", "containers", Ways::ToContainer());
-}
-
-// Things of a kind that no land yields lie in lockers.
-Step Rummage() {
-  constexpr int levelWithLockers = 2;  // as the table of containers has it
-  if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
-  return EnterPlaceWith({.LeastLevel = levelWithLockers});
 }
 
 // With a weapon of that kind in his hand. Keywords have the key of its name.
@@ -206,6 +207,13 @@ Step Pursue(const QuestInstance& quest) {
 }
 
 }  // namespace
+
+// Things of a kind that no land yields lie in lockers.
+Step Rummage() {
+  constexpr int levelWithLockers = 2;  // as the table of containers has it
+  if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
+  return EnterPlaceWith({.LeastLevel = levelWithLockers});
+}
 
 Step Claim(const QuestInstance& quest) {
   return Step::Go("claim", quest.QuestID, Ways::ToJournalFor(quest, "ClaimButton"));

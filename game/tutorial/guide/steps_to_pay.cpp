@@ -108,13 +108,6 @@ Step Produce(const Building& building, const ResourceData& resource, const Trail
   return isFull ? Upgrade(building, trail) : CollectFrom(building).Or(Enlarge(building, trail));
 }
 
-Step WaitAt(const Building& building, const std::optional<TimerInstance>& timer) {
-  if (!timer) return {};
-  const BuildingComponent* object = BuildingComponent::Of(building.get());
-  return Step::Wait(IDOf(building->SubCategory()), Waypoint::Over(object ? object->BottomUIPlacement() : nullptr, 0),
-                    timer->EndTime(), timer->Type != TimerType::Producing);
-}
-
 // In a level he picks up what he came for, and goes home when there is no more.
 Step GatherHere(ResourceData* resource, const Step& toTools) {
   const Waypoint source = Ways::ToHarvest(resource);
@@ -123,6 +116,13 @@ Step GatherHere(ResourceData* resource, const Step& toTools) {
 }
 
 }  // namespace
+
+Step Await(const Building& building, const std::optional<TimerInstance>& timer) {
+  if (!timer) return {};
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  return Step::Wait(IDOf(building->SubCategory()), Waypoint::Over(object ? object->BottomUIPlacement() : nullptr, 0),
+                    timer->EndTime(), timer->Type != TimerType::Producing);
+}
 
 Building ProducerOf(ResourceData* resource) {
   return Engine::FirstOrNone(Profile().Homebase.Buildings, [resource](const Building& building) {
@@ -178,14 +178,14 @@ Step Craft(CategoryData* subCategory, const Trail& trail) {
 Step Reveal(const Building& building) {
   if (!building) return {};
   const auto& timer = building->Timer();
-  if (timer && !timer->IsElapsed(ServerClock::GetServerTime())) return WaitAt(building, timer);
+  if (timer && !timer->IsElapsed(ServerClock::GetServerTime())) return Await(building, timer);
   return Step::Go("reveal", IDOf(building->SubCategory()), Ways::ToPanelOf(building, BuildingOptions::RevealButton));
 }
 
 Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
   if (queue.GetAllCompletedItems().empty()) {
     const auto inWork = queue.GetItemsInProcess();
-    return inWork.empty() ? Step() : WaitAt(building, inWork.front()->Timer());
+    return inWork.empty() ? Step() : Await(building, inWork.front()->Timer());
   }
   if (Ways::HasRoomForAnyOf(queue)) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
@@ -208,8 +208,8 @@ Step AwaitAt(const Building& producer, int amount) {
   for (const auto& product : producer->ProductionResourcesInstance()->Resources) {
     const int hourly = producer->Data()->HourlyProductionResources().Quantity(product.Resource);
     if (!product.Timer || hourly <= 0) continue;
-    return WaitAt(producer,
-                  ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
+    return Await(producer,
+                 ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
   }
   return {};
 }

@@ -37,7 +37,7 @@ static Step SetOutFor(const Demands& place, const Step& outing) {
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : ComeHome();
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : Dress(DemandsOf(*place)).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());

@@ -47,6 +47,7 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
+  static void CarryBroken(const char* id) { WearDown(Give(backpack, id), 0); }
   static void Wear(std::initializer_list<const char*> ids) {
     for (const char* id : ids) Hold(id, /*isBroken=*/false);
   }
@@ -224,16 +225,34 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "enter AlderGrove"},
+    {"HasATornCoatInHisBackpack",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_04", "HideBreeches_04"});
+       he.CarryBroken("HideJerkin_02");
+       he.Have({{"Fibre", 10}, {"Hide", 10}});
+       return he.ForBoss();
+     },
+     "mend HideJerkin_02"},
+    {"HasOneBandageAndFibre",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
+       he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return he.ForBoss();
+     },
+     "craft HealthPack"},
     {"HasABandageInHisBackpack",
      [](Settler& he) {
-       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03"});
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
        he.Carry("HealthPack_01");
        return he.ForBoss();
      },
      "put on HealthPack_01"},
     {"LacksNothing",
      [](Settler& he) {
-       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03"});
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
        return he.ForBoss();
      },
      "nothing"},
