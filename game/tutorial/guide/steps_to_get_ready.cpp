@@ -167,9 +167,9 @@ Step TakeASecondWeapon(const Demands& place) {
 // What they look for comes back before he could find others.
 Step AwaitScouts(const Demands& place) {
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
-  if (!place.HasBoss || !post || !post->RecoveryStarted() || post->IsRecoveryComplete()) return {};
-  const Items sought = post->PreRecoveryInventory->GetAllItems();
-  return std::ranges::any_of(sought, &Outfit::IsBetterThanWorn) ? Await(post, post->RecoveryTimer) : Step();
+  const bool areOut = post && post->RecoveryStarted() && !post->IsRecoveryComplete();
+  const bool lacksThings = Outfit::BareParts() > 0 || Outfit::SoundWeapons() < 2;
+  return place.HasBoss && areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
 }
 
 Step MendAll(const Demands& place) {
