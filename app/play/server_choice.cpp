@@ -11,6 +11,7 @@
 #include "server/backend/backend_service.h"
 #include "server/documents/documents.h"
 #include "server/host/in_process_link.h"
+#include "server/host/lasting_clock.h"
 
 namespace App {
 
@@ -45,23 +46,31 @@ static void CheckRoom(const std::filesystem::path& folder) {
 
 // A folder that can't be written costs the player what happens in this run, as with the profile, but not the run.
 static std::shared_ptr<Server::GameServer> MakeServer(const Server::DocumentFiles& documents,
-                                                      Server::StorageSettings storage) {
+                                                      Server::StorageSettings storage,
+                                                      const Server::GameServer::Clock& clock) {
   try {
     CheckRoom(storage.SqliteFile.parent_path());
     SetAsideDamagedDatabase(storage.SqliteFile);
-    return std::make_shared<Server::GameServer>(documents, storage);
+    return std::make_shared<Server::GameServer>(documents, storage, clock);
   } catch (const Server::DatabaseError& error) {
     Engine::Log::Error("The server's database can't be written, so nothing of this run will stay in it: {0}",
                        std::string_view(error.what()));
   }
   storage.WorksOnCopy = true;
-  return std::make_shared<Server::GameServer>(documents, storage);
+  return std::make_shared<Server::GameServer>(documents, storage, clock);
 }
 
 // What an account of the server lacks then, the server has lost.
 static bool HasPlayed() {
   const std::string profile = Game::SaveLoadManager::PathOf(Game::SavedProfile());
   return Engine::DataFiles().Exists(profile) || Engine::DataFiles().Exists(profile + ".bak");
+}
+
+// Headless frames have dates of their own, which never go back.
+static Server::GameServer::Clock ClockOfOwnServer(const Arguments& arguments) {
+  if (arguments.HasOwnTime()) return {};
+  const auto clock = std::make_shared<Server::LastingClock>(Engine::DataFiles(), &Server::SystemTime);
+  return [clock] { return clock->Now(); };
 }
 
 // Headless frames don't wait for the clock. A server without threads answers each run of a script in the same frames.
@@ -71,7 +80,7 @@ static void StartOwnServer(const Arguments& arguments) {
   documents.AsksForPurses = HasPlayed();
   const Server::StorageSettings storage{.SqliteFile = Engine::DataFiles().Folder() / Server::databaseFile,
                                         .HasThreads = !arguments.IsHeadless};
-  const std::shared_ptr<Server::GameServer> server = MakeServer(documents, storage);
+  const std::shared_ptr<Server::GameServer> server = MakeServer(documents, storage, ClockOfOwnServer(arguments));
   if (arguments.IsHeadless && arguments.Seed) server->Backend().DrawIdsFrom(Engine::Random());
   Engine::SetServerLink(std::make_shared<Server::InProcessLink>(server, arguments.Distance / 1000.0));
 }

@@ -94,7 +94,9 @@ Engine::Task<> QuestManager::CheckForQuestCooldown() {
 Engine::Task<> QuestManager::CheckForQuestExpire() {
   for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
     const bool hasExpired = quest->ExpireTimer && quest->ExpireTimer->IsElapsed(ServerClock::GetServerTime());
-    if (hasExpired) co_await ResetQuest(quest, /*force=*/false);
+    if (!hasExpired) continue;
+    co_await ResetQuest(quest, /*force=*/false);
+    Event::QuestEventDispatcher::RaiseQuestVisibilityChanged(quest);
   }
 }
 
@@ -122,6 +124,7 @@ Engine::Task<> QuestManager::CheckForPool(const QuestPool* pool, bool force) {
       if (quest->IsActive()) co_await ResetQuest(quest, /*force=*/false);
     }
     for (const Quest& quest : CreatePool(*pool)) StartQuest(quest->QuestID, /*startFSM=*/true);
+    Event::QuestEventDispatcher::RaiseNewPool(pool == &weeklyPool);
   }
 }
 

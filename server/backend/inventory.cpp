@@ -107,7 +107,7 @@ void TakeAwayAll(Call& call, const std::string& itemId) {
 }
 
 static Backend::Inventory GetUserInventory(Call& call, const Backend::GetUserInventory&) {
-  if (CountItems(call) < mostItemsInAnswer) DeliverRankPrizes(call);
+  if (CountItems(call) < mostItemsInAnswer) DeliverPrizes(call);
   Backend::Inventory inventory{.Balances = Balances(call)};
   for (const Row& row : call.Database.Run(R"(SELECT item, id, is_consumable, uses, bundle_parent, level FROM items
                                              WHERE player = $1 AND expires_at > $2 ORDER BY place, id LIMIT $3)",

@@ -40,18 +40,31 @@ static std::optional<int32_t> OwnPosition(Call& call, const std::string& statist
       ->Integer(0);
 }
 
-void DeliverRankPrizes(Call& call) {
+static void DeliverGift(Call& call, const Milestone& milestone, const std::string& gift) {
+  if (gift.empty() || IsClaimed(call, milestone) || !OpenClaim(call, milestone, gift)) return;
+  TakeClaim(call, gift);
+  Grant(call, gift);
+}
+
+static void DeliverMilestones(Call& call, const Round<LeaderboardEvent>& round) {
+  const int32_t total = TotalScore(call, StatisticOf(round));
+  for (const LeaderboardEvent::Milestone& milestone : round.Of->Milestones) {
+    if (milestone.Score <= total) DeliverGift(call, {LadderOf(round.Id()), milestone.Id}, milestone.Gift);
+  }
+}
+
+// The prize comes last: who has it has all.
+void DeliverPrizes(Call& call) {
   for (const auto& round : RoundsAround(call.Documents.Leaderboards, call.Now, roundsThatPrizesWait)) {
     const Milestone prize{"ranks " + round.Id(), "prize"};
-    const std::optional<int32_t> position =
-        round.IsOver(call.Now) ? OwnPosition(call, StatisticOf(round)) : std::nullopt;
-    if (!position || IsClaimed(call, prize)) continue;
+    if (!round.IsOver(call.Now) || IsClaimed(call, prize)) continue;
+    const std::optional<int32_t> position = OwnPosition(call, StatisticOf(round));
+    if (!position) continue;
+    if (round.Of->IsEnabled) DeliverMilestones(call, round);
     const auto band = std::ranges::find_if(round.Of->Bands, [rank = *position + 1](const LeaderboardEvent::Band& each) {
       return each.FirstRank <= rank && rank <= each.LastRank;
     });
-    if (band == round.Of->Bands.end() || !OpenClaim(call, prize, band->Gift)) continue;
-    TakeClaim(call, band->Gift);
-    Grant(call, band->Gift);
+    if (band != round.Of->Bands.end()) DeliverGift(call, prize, band->Gift);
   }
 }
 

@@ -34,7 +34,8 @@ LeaderboardEvent::LeaderboardEvent(const CheckedJson& entry, const Shop& shop)
   for (const CheckedJson& claim : prize["Claims"].Elements()) {
     const std::optional<int64_t> score = Engine::Parse<int64_t>(claim["To"].Text());
     if (!score) claim["To"].Refuse("the text of a number is expected");
-    Milestones.push_back({claim["ID"].Name(), *score, shop.KnownReward(claim["ItemId"])});
+    Milestones.push_back({claim["ID"].Name(), *score, shop.KnownReward(claim["ItemId"]),
+                          claim["Gift"] ? shop.KnownItem(claim["Gift"]) : ""});
   }
   for (const CheckedJson& band : prize["Ranks"].Elements()) {
     if (band["Gift"]) Bands.push_back({band["From"].Integer(1), band["To"].Integer(1), shop.KnownItem(band["Gift"])});

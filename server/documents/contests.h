@@ -26,6 +26,7 @@ struct LeaderboardEvent : Scheduled {
     std::string Id;
     int64_t Score;  // of all players together
     std::string Bundle;
+    std::string Gift;  // the same for who hasn't claimed it when the round ends; empty when it is forfeited then
   };
   struct Band {
     int FirstRank;  // the best player has rank 1
@@ -40,6 +41,11 @@ struct LeaderboardEvent : Scheduled {
   std::vector<Milestone> Milestones;
   std::vector<Band> Bands;
 };
+
+// Of what the players claim in it.
+inline std::string LadderOf(const std::string& leaderboardId) {
+  return "leaderboard " + leaderboardId;
+}
 
 inline std::string StatisticOf(const Round<LeaderboardEvent>& round) {
   return round.Of->Statistic + round.Suffix();

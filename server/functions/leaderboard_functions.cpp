@@ -56,7 +56,7 @@ static std::optional<Round<LeaderboardEvent>> FindLeaderboard(const Call& call, 
 }
 
 static Milestone LeaderboardMilestone(const CheckedJson& arguments, const std::string& id) {
-  return {"leaderboard " + arguments["LeaderboardName"].Name(), id};
+  return {LadderOf(arguments["LeaderboardName"].Name()), id};
 }
 
 static Json GetPlayerLeaderboardMilestones(Call& call, const CheckedJson& arguments) {

@@ -3,15 +3,11 @@
 #include "engine/scene/frame_loop.h"
 #include "server/backend/backend_service.h"
 #include "server/backend/tickets.h"
+#include "server/host/lasting_clock.h"
 #include "server/realtime/chat_service.h"
 #include "server/realtime/room_service.h"
 
 namespace Server {
-
-static Engine::DateTime SystemTime() {
-  const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
-  return Engine::FromUnixMilliseconds(now.time_since_epoch().count());
-}
 
 static double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -30,8 +26,8 @@ static TokenCheck CheckBy(BackendService& backend, std::string Documents::* appl
   };
 }
 
-GameServer::GameServer(const DocumentFiles& documents, StorageSettings storage) {
-  const auto clock = storage.HasThreads ? &SystemTime : &Engine::DeviceClock::Utc;
+GameServer::GameServer(const DocumentFiles& documents, StorageSettings storage, Clock clock) {
+  if (!clock) clock = storage.HasThreads ? &SystemTime : &Engine::DeviceClock::Utc;
   const SecondsClock seconds = storage.HasThreads ? &SteadySeconds : &Engine::Time::UnscaledNow;
   backend_ =
       std::make_unique<BackendService>(std::move(storage), std::make_shared<Documents>(documents), clock, seconds);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
+#include "engine/base/date.h"
 #include "server/storage/storage.h"
 #include "server/transport/session.h"
 
@@ -19,8 +21,10 @@ inline constexpr const char* databaseFile = "server.sqlite";  // in a data folde
 class GameServer final : public IHost {
  public:
   // Throws for a broken document, with file and place, and when the database can't be had.
-  // Without threads it goes by the frames and the DeviceClock, which tests replace.
-  GameServer(const DocumentFiles& documents, StorageSettings storage);
+  // Without threads it goes by the frames and, unless it is given another clock, by the DeviceClock, which tests
+  // replace.
+  using Clock = std::function<Engine::DateTime()>;  // any thread may ask it
+  GameServer(const DocumentFiles& documents, StorageSettings storage, Clock clock = {});
   ~GameServer();
 
   std::shared_ptr<ISession> Open(Engine::OnlineService service, std::shared_ptr<Engine::Outbox> outbox,

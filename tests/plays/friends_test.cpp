@@ -235,6 +235,15 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
   maren_.Play(nothingLost);
 }
 
+// Answers how many gems he has then.
+std::string EmptiesTheStrongbox(Companion& player) {
+  player.Play("run GoTo Strongbox\nwait 1\nkey E 2");
+  player.Tap("CollectAllButton");
+  player.Play("wait 1");
+  if (player.Shows("control CloseButton ")) player.Tap("CloseButton");
+  return player.Play("facts item:Gem").back();
+}
+
 // By the one who plays on, whoever of them the host was.
 Part IsCalledBackAfterLosingHisLine(std::string caller) {
   return [=](Companion& player) {
@@ -254,7 +263,11 @@ TEST_F(PlayedFriends, CallBackWhoeverLosesHisLineInAFight) {
   TeamUp();
   Together(&ClosesTheFriends);
   MeetAtTheMill();
+  Together([](Companion& player) { player.Play("run Invincible true"); });  // which holds for the room's master
+  std::string gems;
+  Together([](Companion&) {}, [&](Companion& guest) { gems = EmptiesTheStrongbox(guest); });
   Together([](Companion&) {}, IsCalledBackAfterLosingHisLine("Maren"));
+  Together([](Companion&) {}, [&](Companion& guest) { EXPECT_EQ(EmptiesTheStrongbox(guest), gems); });
   Together(IsCalledBackAfterLosingHisLine("Ivo"), [](Companion&) {});
   Together([](Companion& player) { SeesPlayers(player, 2); });
 }

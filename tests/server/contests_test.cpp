@@ -66,6 +66,11 @@ TEST_P(Contests, RankPlayersByWhatTheyReport) {
 TEST_P(Contests, EachRoundOfALeaderboardHasItsOwnScoreMilestonesAndPrizes) {
   const auto server = StartServer();
   TestPlayer ann(server, "a"), bob(server, "b");
+  const auto gifts = [](TestPlayer& player) {
+    std::string ids;
+    for (const ItemInstance& item : player.Ask(GetUserInventory{}).Items) ids += item.ItemId + " ";
+    return ids;
+  };
   const Json claim{{"LeaderboardName", "Watch-5"}, {"ClaimedMilestone", "Watch1"}};
   Report(ann, "Stillwalker", 19);
   Report(ann, "Tollman", 50);
@@ -76,6 +81,7 @@ TEST_P(Contests, EachRoundOfALeaderboardHasItsOwnScoreMilestonesAndPrizes) {
   EXPECT_EQ(ValueIn(bob.Call("finishClaimLeaderboardMilestone", claim))["Leaderboards"][0]["ClaimedMilestones"],
             Json({"Watch1"}));
   EXPECT_TRUE(ann.Ask(GetUserInventory{}).Items.empty());
+  const std::string bobsItems = gifts(bob);
 
   PassDays(7);
   const Json event = ann.Call("fetchLeaderboardData").Result["response"]["Data"].front()["Leaderboards"][0];
@@ -83,10 +89,10 @@ TEST_P(Contests, EachRoundOfALeaderboardHasItsOwnScoreMilestonesAndPrizes) {
   EXPECT_EQ(Engine::ParseDate(event["To"].get<std::string>()), Engine::DateOf(2024, 2, 12));
   EXPECT_EQ(ann.Ask(GetLeaderboard{"Watch-6 Summarized"}).at(0).Value, 0);
   for (int twice = 0; twice < 2; ++twice) {
-    const std::vector<ItemInstance> items = ann.Ask(GetUserInventory{}).Items;
-    ASSERT_EQ(items.size(), 1u);
-    EXPECT_EQ(items[0].ItemId, "GiftWarden");
+    EXPECT_EQ(gifts(ann), "GiftWatch1 GiftWarden ") << "with the milestone that she hasn't claimed";
+    EXPECT_EQ(gifts(bob), bobsItems) << "he has claimed it, and took no part";
   }
+  EXPECT_TRUE(ann.Call("startClaimLeaderboardMilestone", claim).ScriptError) << "she has it already";
 }
 
 TEST_P(Contests, ASeasonIsStartedPlayedAndClosed) {

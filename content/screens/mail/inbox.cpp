@@ -92,6 +92,7 @@ static const Engine::Template inboxMenu(MenuAddresses::InboxMenu, [](Engine::Gam
   auto& menu = root.Add<InboxMenu>();
   const Piece panel = ScreenFrame(menu, "UI_Menu_inbox").NextPanel().Spaced(Space::usual);
   const Tabs tabs(panel, menu);
+  menu.MenuTabs = tabs;
   menu.MessagesNotification = tabs.Tab(TabsType::InboxMessages, "UI_Menu_inboxMessages", Symbol::Mail);
   menu.ItemsNotification = tabs.Tab(TabsType::InboxItems, "UI_Menu_inboxItems", Symbol::Box);
   menu.RewardNotification = tabs.Tab(TabsType::InboxRewardsTab, "UI_Title_Rewards", Symbol::Gift);

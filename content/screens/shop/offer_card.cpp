@@ -70,6 +70,7 @@ ShopBundleListItem& OfferCard(Engine::GameObject& root) {
   const Piece column = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Width(offerCardWidth);
   column.Padded(Space::usual).Spaced(Space::gap);
   card.NameTxt = column.Heading().Aligned(Engine::Anchor::centre);
+  card.DescriptionTxt = column.Message().Toned(Tone::Dim).Hidden();
 
   const Piece stage = column.Stage().Grow();
   card.BundleImg = PublishedPicture(stage).Cover(Space::gap);

@@ -106,6 +106,7 @@ static const Engine::Template bundleInfoPopup(MenuAddresses::ShopBundleInfoPopup
   const Piece row = BesideACard(popup);
   ShopBundleListItem& card = OfferCard(row.Area("Card").Object());
   card.NameTxt->Object().SetActive(false);
+  card.DescriptionTxt = nullptr;  // the preview beside it tells that
   card.buyButton->Object().SetActive(false);
   popup.ShopBundleItem = card;
   popup.BundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));

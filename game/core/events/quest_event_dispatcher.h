@@ -22,6 +22,7 @@ class IQuestEventHandler : public virtual Engine::Referable {
   virtual void QuestEventHandler_OnUICommand(std::string /*command*/, std::vector<std::string> /*parameters*/) {}
   virtual void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) {}
   virtual void QuestEventHandler_OnQuestVisibilityChanged(std::shared_ptr<QuestInstance>) {}
+  virtual void QuestEventHandler_OnNewPool(bool /*isWeekly*/) {}
 };
 
 // What happens to quests: the journal, the objectives and the tutorial follow it.
@@ -34,6 +35,7 @@ class QuestEventDispatcher : public GlobalEventDispatcherBase<QuestEventDispatch
   static constexpr Raise RaiseUICommand{&IQuestEventHandler::QuestEventHandler_OnUICommand};
   static constexpr Raise RaiseQuestTracked{&IQuestEventHandler::QuestEventHandler_OnQuestTracked};
   static constexpr Raise RaiseQuestVisibilityChanged{&IQuestEventHandler::QuestEventHandler_OnQuestVisibilityChanged};
+  static constexpr Raise RaiseNewPool{&IQuestEventHandler::QuestEventHandler_OnNewPool};  // the last one has expired
 };
 
 }  // namespace Game::Event

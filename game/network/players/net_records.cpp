@@ -24,11 +24,11 @@
 namespace Game {
 
 void NetRecords::SaveProfile(const PlayerProfileComponent& playerProfile, bool force) {
-  const Engine::DateTime now = Engine::DeviceClock::Utc();
+  const double now = Engine::Time::UnscaledNow();
   if (!connection_.ConnectedToBackend() || (!force && now < nextSaveAllowed_)) return;
   SavePublicData(playerProfile);
   SavePrivateData(playerProfile);
-  nextSaveAllowed_ = now + std::chrono::seconds(maxSaveInterval);
+  nextSaveAllowed_ = now + maxSaveInterval;
 }
 
 void NetRecords::SavePublicData(const PlayerProfileComponent& playerProfile) {

@@ -31,7 +31,7 @@ class NetRecords : public NetArea {
   template <class T>
   std::vector<std::shared_ptr<T>> ReadList(const std::string& record) const;
 
-  Engine::DateTime nextSaveAllowed_;  // by the device's clock
+  double nextSaveAllowed_ = 0;  // in seconds of this run
   bool didLoadFromBackend_ = false;
 };
 

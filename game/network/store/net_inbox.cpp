@@ -47,14 +47,28 @@ static Gifts OpenBundlesAndBoxes(const Gifts& gifts) {
   return opened;
 }
 
+static bool IsOfType(const InboxMessageInstance& message, InboxMessageType type) {
+  return type == InboxMessageType::All || message.IsReward == (type == InboxMessageType::Reward);
+}
+
 const NetInbox::InboxMessages& NetInbox::GetInboxMessages(InboxMessageType type) {
   inventory_.LoadInventory();
   if (type == InboxMessageType::All) return Profile().Inbox.InboxServerMessages;
-  const bool wantsRewards = type == InboxMessageType::Reward;
-  InboxMessages& messages = wantsRewards ? rewardMessages_ : plainMessages_;
+  InboxMessages& messages = type == InboxMessageType::Reward ? rewardMessages_ : plainMessages_;
   messages = Profile().Inbox.InboxServerMessages;
-  std::erase_if(messages, [&](const auto& message) { return message->IsReward != wantsRewards; });
+  std::erase_if(messages, [&](const auto& message) { return !IsOfType(*message, type); });
   return messages;
+}
+
+// A container may have been withdrawn from the catalogue.
+ptrdiff_t NetInbox::CountWaiting(InboxMessageType type) const {
+  const auto hasGift = [this](const InboxMessageInstance& message) {
+    if (message.ContainerItemId.empty()) return !message.GiftItem.empty();
+    return !catalog_.IsCatalogLoaded() || catalog_.CatalogItems().Contains(message.ContainerItemId);
+  };
+  return std::ranges::count_if(Profile().Inbox.InboxServerMessages, [&](const auto& message) {
+    return IsOfType(*message, type) && (!message->IsRead || hasGift(*message));
+  });
 }
 
 Gifts& NetInbox::GetInboxItemsMessages() const {

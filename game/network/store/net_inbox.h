@@ -26,6 +26,7 @@ class NetInbox : public NetArea {
 
   // All is the profile's own list, the others are as of this call. It also looks for new ones.
   const InboxMessages& GetInboxMessages(InboxMessageType type);
+  ptrdiff_t CountWaiting(InboxMessageType type) const;  // unread, or with a gift that can be taken
   std::vector<std::shared_ptr<UsableItemInstance>>& GetInboxItemsMessages() const;  // the profile's own list
   std::vector<std::shared_ptr<UsableItemInstance>> GetInboxMessageGifts(const InboxMessageInstance& message) const;
 

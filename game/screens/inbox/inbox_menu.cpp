@@ -1,10 +1,12 @@
 #include "game/screens/inbox/inbox_menu.h"
 
 #include "game/data/enumerations/tabs_type.h"
+#include "game/network/net_manager.h"
+#include "game/network/store/net_inbox.h"
 #include "game/profile/player_profile_component.h"
-#include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/screens/inbox/inbox_panels.h"
+#include "game/ui/tabs/tabs_base.h"
 
 namespace Game {
 
@@ -13,15 +15,19 @@ static void ShowInboxCount(NotificationCount& badge, ptrdiff_t count) {
   badge.Object().SetActive(count > 0);
 }
 
-static ptrdiff_t CountUnread(bool isReward) {
-  return std::ranges::count_if(Profile().Inbox.InboxServerMessages,
-                               [=](const auto& message) { return !message->IsRead && message->IsReward == isReward; });
-}
-
 void InboxMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
   RefreshNotificationCount();
   for (const auto& panel : {InboxMessagesPanel, InboxItemsPanel, InboxRewardPanel}) panel->Setup(*this);
+  OpenWhereSomethingWaits();
+}
+
+void InboxMenu::OpenWhereSomethingWaits() const {
+  for (const auto& [badge, tab] : {std::pair(MessagesNotification, TabsType::InboxMessages),
+                                   {RewardNotification, TabsType::InboxRewardsTab},
+                                   {ItemsNotification, TabsType::InboxItems}}) {
+    if (badge->Amount() > 0) return MenuTabs->SelectTab(tab);
+  }
 }
 
 void InboxMenu::OnTabClicked(const std::string& category) {
@@ -36,9 +42,9 @@ void InboxMenu::OnTabClicked(const std::string& category) {
 }
 
 void InboxMenu::RefreshNotificationCount() const {
-  ShowInboxCount(*MessagesNotification, CountUnread(/*isReward=*/false));
+  ShowInboxCount(*MessagesNotification, Net().Inbox.CountWaiting(InboxMessageType::Message));
   ShowInboxCount(*ItemsNotification, std::ssize(Profile().Inbox.InboxInventoryMessages));
-  ShowInboxCount(*RewardNotification, CountUnread(/*isReward=*/true));
+  ShowInboxCount(*RewardNotification, Net().Inbox.CountWaiting(InboxMessageType::Reward));
 }
 
 }  // namespace Game

@@ -18,16 +18,6 @@
 
 namespace Game {
 
-RewardsLootParam InboxRewards(std::vector<std::shared_ptr<UsableItemInstance>> items, bool arePlaced) {
-  RewardsLootParam rewards{.UsableItemInstanceList = std::move(items),
-                           .ShowTargetInventoryMessage = arePlaced,
-                           .AddedToBackpackStashSuccess = arePlaced};
-  if (arePlaced) return rewards;
-  rewards.Title = LocalizationManager::Localize("UI_Txt_StorageFull");
-  rewards.Description = LocalizationManager::Localize("UI_Txt_ItemsCannotClaim");
-  return rewards;
-}
-
 void InboxMessageDetails::Setup(std::shared_ptr<InboxMessageInstance> message,
                                 std::function<void()> refreshListCallBack) {
   if (!message) return;
@@ -70,11 +60,12 @@ void InboxMessageDetails::refreshClaimAvailability() const {
 void InboxMessageDetails::ClaimButton_OnClick() {
   if (std::exchange(givenItemsClaimed_, true)) return;
   const NetInbox::InboxClaim claim = Net().Inbox.AddInboxItemToStash(message_);
-  RewardsLootParam rewards = InboxRewards(claim.Items, claim.IsAdded);
-  rewards.CallBack = refreshListCallBack_;
-  Menus().Push(UIManager::RewardsPopup, rewards);
+  Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.UsableItemInstanceList = claim.Items,
+                                                         .ShowTargetInventoryMessage = true,
+                                                         .AddedToBackpackStashSuccess = claim.IsAdded,
+                                                         .CallBack = refreshListCallBack_});
   refreshClaimAvailability();
-  rewards.CallBack();
+  refreshListCallBack_();
 }
 
 }  // namespace Game

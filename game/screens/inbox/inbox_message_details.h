@@ -41,7 +41,4 @@ class InboxMessageDetails final : public Engine::Component {
   bool givenItemsClaimed_ = true;  // nothing is left to take
 };
 
-// For the reward popup: items out of the inbox, which have found room or else wait there.
-RewardsLootParam InboxRewards(std::vector<std::shared_ptr<UsableItemInstance>> items, bool arePlaced);
-
 }  // namespace Game

@@ -1,8 +1,9 @@
 #include "game/screens/inbox/inbox_notification_item.h"
 
 #include "engine/scene/frame_loop.h"
+#include "game/network/net_manager.h"
+#include "game/network/store/net_inbox.h"
 #include "game/profile/player_profile_component.h"
-#include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/motion_scaling.h"
@@ -16,8 +17,9 @@ void InboxNotificationItem::Init() {
 }
 
 void InboxNotificationItem::RefreshNotification() {
-  const auto unread = std::ranges::count(Profile().Inbox.InboxServerMessages, false, &InboxMessageInstance::IsRead);
-  const auto count = static_cast<int>(unread + std::ssize(Profile().Inbox.InboxInventoryMessages));
+  const NetManager* net = FindNet();
+  const ptrdiff_t messages = net ? net->Inbox.CountWaiting(InboxMessageType::All) : 0;
+  const auto count = static_cast<int>(messages + std::ssize(Profile().Inbox.InboxInventoryMessages));
   CountTxt->SetText(Engine::ToText(count));
   HasMail = count > 0;
   MainContainer->SetActive(HasMail);

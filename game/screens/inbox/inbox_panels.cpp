@@ -100,13 +100,26 @@ static int CountWaiting(const UsableItemInstance& item) {
   return count;
 }
 
+static RewardsLootParam Collected(std::shared_ptr<UsableItemInstance> item) {
+  return {.UsableItemInstanceList = {std::move(item)},
+          .ShowTargetInventoryMessage = true,
+          .AddedToBackpackStashSuccess = true};
+}
+
+static RewardsLootParam StillWaiting(std::shared_ptr<UsableItemInstance> item) {
+  return {.Title = LocalizationManager::Localize("UI_Txt_StorageFull"),
+          .Description = LocalizationManager::Localize("UI_Txt_ItemsCannotClaim"),
+          .UsableItemInstanceList = {std::move(item)},
+          .AddedToBackpackStashSuccess = false};
+}
+
 // It shows what there was room for; the rest goes on waiting.
 void InboxItemsPanel::CollectClickCallBack(std::shared_ptr<UsableItemInstance> item) {
   const std::shared_ptr<UsableItemInstance> whole = item->Clone(-1);  // the stack itself may merge with another
   const int waiting = CountWaiting(*whole);
   const bool isPlaced = Net().Inbox.AddInventoryInboxItemToStash(std::move(item));
   Menus().Push(UIManager::RewardsPopup,
-               InboxRewards({isPlaced ? whole->Clone(waiting - CountWaiting(*whole)) : whole}, isPlaced));
+               isPlaced ? Collected(whole->Clone(waiting - CountWaiting(*whole))) : StillWaiting(whole));
 }
 
 }  // namespace Game

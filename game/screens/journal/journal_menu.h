@@ -68,6 +68,7 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   void QuestEventHandler_OnQuestAdvance(Quest quest) override;
   void QuestEventHandler_OnQuestCompleted(Quest) override { refreshListAndCloseDetails(); }
   void QuestEventHandler_OnQuestVisibilityChanged(Quest) override { refreshListAndCloseDetails(); }
+  void QuestEventHandler_OnNewPool(bool) override { refreshListAndCloseDetails(); }
   void QuestEventHandler_OnQuestTracked(Quest) override;
   void refreshListAndCloseDetails();
   Engine::Task<> RefreshAtEndOfFrame();

@@ -26,14 +26,16 @@ void ShopBundleListItem::SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> 
 
   curTime_ = parentMenu_->CurTime;
   WritePart(NameTxt, ShopItemData->Name());
+  ShowPart(DescriptionTxt, ShopItemData->GuaranteeItems().empty());  // no picture says what a season's pass does
+  WritePart(DescriptionTxt, ShopItemData->Description());
   buyButton->ShowPrice(*ShopItemData);
   buyButton->ShowOldPriceOf(*ShopItemData);
 
   const int duration = DisplayedDuration();
   ShowCountdown(duration);
   ShowLimit();
-  ShowGrey(ShopItemData->HasPurchaseLimit() ? !IsLimitedPurchasesAvailable(Profile().Shop)
-                                            : duration > 0 && ShopItemData->HasCooldown());
+  ShowGrey(IsOver(duration) || (ShopItemData->HasPurchaseLimit() ? !IsLimitedPurchasesAvailable(Profile().Shop)
+                                                                 : duration > 0 && ShopItemData->HasCooldown()));
   ShowTags();
   ShowRibbon();
 }
@@ -59,6 +61,11 @@ int ShopBundleListItem::DisplayedDuration() const {
   if (ShopItemData->HasTimer()) return ShopItemData->CustomData()->GetRemainingTimeInSeconds(curTime_);
   if (ShopItemData->HasCooldown()) return GetRemainingCooldown(Profile().Shop, curTime_);
   return ShopItemData->HasPurchaseTimeLimit() ? GetTimeLimitedPurchaseRemainingSeconds(Profile().Shop) : 0;
+}
+
+// A countdown may end a moment before its offer.
+bool ShopBundleListItem::IsOver(int duration) const {
+  return (ShopItemData->HasTimer() && duration <= 0) || !Offers::IsMeantForPlayer(*ShopItemData);
 }
 
 void ShopBundleListItem::ShowCountdown(int duration) {

@@ -23,7 +23,7 @@ class ShopBundleListItem final : public Engine::Component {
 
   Engine::Ref<RemotePicture> BundleImg;
   // A card that only ever shows a picture has none of these.
-  Engine::Ref<Engine::TextLabel> NameTxt;
+  Engine::Ref<Engine::TextLabel> NameTxt, DescriptionTxt;
   Engine::Ref<Game::RemainingTimeUI> RemainingTimeUI;
   Engine::Ref<UISaleTag> SalesTag;
   Engine::Ref<UIPromotionalTagManager> PromotionalTagManager;
@@ -54,6 +54,7 @@ class ShopBundleListItem final : public Engine::Component {
  private:
   void HideDetails() const;
   int DisplayedDuration() const;
+  bool IsOver(int duration) const;
   void ShowCountdown(int duration);
   void ShowLimit() const;
   void ShowGrey(bool isGrey) const;

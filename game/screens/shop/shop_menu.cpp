@@ -31,7 +31,7 @@ void ShopMenu::RegisterBaseListeners() {
   CurrentPurchase().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this, WhileStacked);
   CurrentPurchase().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this, WhileStacked);
   if (NetManager* net = FindNet()) {
-    net->Inventory.OnInventoryLoaded.Subscribe<&ShopMenu::HideWhatIsSold>(*this, WhileStacked);
+    net->Inventory.OnInventoryLoaded.Subscribe<&ShopMenu::MarkWhatIsSold>(*this, WhileStacked);
   }
 }
 
@@ -80,36 +80,50 @@ void ShopMenu::OnTabClicked(const std::string& category) {
   Setup();
 }
 
-void ShopMenu::RefreshContent() {
-  OnForceRefresh.Raise();
-  Setup();
+bool ShopMenu::SellsHardCurrency() const {
+  return currentStoreInfoData_->ShopType() == ShopType::HCStore;
+}
+
+static std::vector<std::shared_ptr<StoreData>> MeantForPlayer(std::vector<std::shared_ptr<StoreData>> offers) {
+  std::erase_if(offers, [](const auto& offer) { return !Offers::IsMeantForPlayer(*offer); });
+  return offers;
 }
 
 void ShopMenu::Setup() {
   const auto* offers = currentStoreInfoData_ ? Profile().Shop.GetStore(currentStoreID_) : nullptr;
   if (!offers || offers->empty()) return ShowEmpty("No store available");
-  CurTime = ServerClock::GetServerTime();
-  filteredStoreItems_ = *offers;
-  std::erase_if(filteredStoreItems_, [](const auto& offer) { return !Offers::IsMeantForPlayer(*offer); });
+  filteredStoreItems_ = MeantForPlayer(*offers);
   if (filteredStoreItems_.empty()) return ShowEmpty("No item in store available");
 
   MainContent->SetActive(true);
   EmptyContent->SetActive(false);
   SelectedTab_TitleTxt->SetText(LocalizationManager::Localize(currentStoreInfoData_->TabLabelStringID()));
-
-  const bool sellsHardCurrency = currentStoreInfoData_->ShopType() == ShopType::HCStore;
-  CrystalListScrollRect->Object().SetActive(sellsHardCurrency);
-  DefaultListScrollRect->Object().SetActive(!sellsHardCurrency);
-  Engine::ScrollView& view = sellsHardCurrency ? *CrystalListScrollRect : *DefaultListScrollRect;
-  view.SetEnabled(filteredStoreItems_.size() > 2);
-
-  const Engine::Ref<ListBase> list = sellsHardCurrency ? ShopHCList : ShopList;
-  list->SetTotalCount(static_cast<int>(filteredStoreItems_.size()));
-  view.SetNormalizedPosition(Engine::Horizontal, 0);
-  MoreAsync::FireAndForgetTask(SelectFirstOffer(list));
+  CrystalListScrollRect->Object().SetActive(SellsHardCurrency());
+  DefaultListScrollRect->Object().SetActive(!SellsHardCurrency());
+  FillCards();
+  CurrentView().SetNormalizedPosition(Engine::Horizontal, 0);
+  MoreAsync::FireAndForgetTask(SelectFirstOffer(CurrentList()));
 }
 
-void ShopMenu::HideWhatIsSold() {
+void ShopMenu::FillCards() {
+  CurTime = ServerClock::GetServerTime();
+  CurrentView().SetEnabled(filteredStoreItems_.size() > 2);
+  CurrentList()->SetTotalCount(static_cast<int>(filteredStoreItems_.size()));
+}
+
+// Until the store is opened anew, what has ended is greyed in its place, and what has come stands behind all others.
+void ShopMenu::RefreshContent() {
+  OnForceRefresh.Raise();
+  const auto* offers = filteredStoreItems_.empty() ? nullptr : Profile().Shop.GetStore(currentStoreID_);
+  if (!offers) return Setup();
+  for (const std::shared_ptr<StoreData>& offer : MeantForPlayer(*offers)) {
+    const auto shown = std::ranges::find(filteredStoreItems_, offer->BundleID(), &StoreData::BundleID);
+    (shown == filteredStoreItems_.end() ? filteredStoreItems_.emplace_back() : *shown) = offer;
+  }
+  FillCards();
+}
+
+void ShopMenu::MarkWhatIsSold() {
   const auto isGone = [](const auto& offer) { return !Offers::IsMeantForPlayer(*offer); };
   if (std::ranges::any_of(filteredStoreItems_, isGone)) RefreshContent();
 }

@@ -37,9 +37,9 @@ class ShopMenu final : public Menu {
   void OnPush(const MenuArgument& param) override;  // a ShopMenuPushParam, or nothing
   void OnFocusIn() override;
   void OnTabClicked(const std::string& category) override;
-  void RefreshContent();
-  void Setup();
-  void HideWhatIsSold();
+  void Setup();           // the offers of the current store
+  void RefreshContent();  // each card stays where it is: a finger may be on its way to the next one
+  void MarkWhatIsSold();
 
   static void CloseMenu();  // all above the shop
   static void CloseShop();
@@ -49,6 +49,12 @@ class ShopMenu final : public Menu {
   void RegisterBaseListeners() override;
 
   void SetUpTabs() const;
+  bool SellsHardCurrency() const;
+  Engine::ScrollView& CurrentView() const {
+    return SellsHardCurrency() ? *CrystalListScrollRect : *DefaultListScrollRect;
+  }
+  Engine::Ref<ListBase> CurrentList() const { return SellsHardCurrency() ? ShopHCList : ShopList; }
+  void FillCards();
   void ShowEmpty(std::string_view reason) const;
   Engine::Task<> SelectFirstOffer(Engine::Ref<ListBase> list);
   void ShopList_ItemData(const ListEventData& dataObject);

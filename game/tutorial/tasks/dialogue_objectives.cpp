@@ -1,4 +1,5 @@
 // Objectives that are met when a dialogue has been heard to its end.
+#include "engine/async/waits.h"
 #include "engine/reflect/description.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/dialogue_event_dispatcher.h"
@@ -107,9 +108,12 @@ class QuestObjectiveTriggerDialogue final : public WaitingForDialogue<MainSubObj
     if (!HoldsItsNode()) EndAction();
   }
 
+  // Its turn comes again only when it was cut short, with the UI of a scene that was left.
   Engine::Task<> StartInItsTurn() {
-    co_await TurnOf(Unasked::Story);
-    if (IsListening()) Event::DialogueEventDispatcher::RaiseStartDialogue(DialogueID.Get());
+    for (co_await TurnOf(Unasked::Story); IsListening(); co_await TurnOf(Unasked::Story)) {
+      Event::DialogueEventDispatcher::RaiseStartDialogue(DialogueID.Get());
+      co_await Engine::NextFrame{};
+    }
   }
 
   Engine::GraphParameter<float> WaitTime = 0.0f;  // seconds

@@ -1,4 +1,5 @@
 // Objectives that teach the screens.
+#include "engine/async/waits.h"
 #include "engine/base/type_name.h"
 #include "engine/reflect/description.h"
 #include "game/core/async/more_async.h"
@@ -130,11 +131,13 @@ class QuestObjectiveOpenChapter final : public MenuObjective {
     MenuObjective::Execute();
     if (IsListening()) MoreAsync::FireAndForgetTask(OpenInItsTurn());
   }
+  // Its turn comes again only when the card has gone unread, with the UI of a scene that was left.
   Engine::Task<> OpenInItsTurn() {
-    co_await TurnOf(Unasked::Story);
-    if (!IsListening()) co_return;
-    Event::MenuEventDispatcher::RaiseOpenChapter(LocalizationManager::Localize(TitleID.Get()),
-                                                 LocalizationManager::Localize(ChapterDescriptionID.Get()));
+    for (co_await TurnOf(Unasked::Story); IsListening(); co_await TurnOf(Unasked::Story)) {
+      Event::MenuEventDispatcher::RaiseOpenChapter(LocalizationManager::Localize(TitleID.Get()),
+                                                   LocalizationManager::Localize(ChapterDescriptionID.Get()));
+      co_await Engine::NextFrame{};
+    }
   }
   void MenuEventHandler_OnChapterClosed() override { Count(); }
 

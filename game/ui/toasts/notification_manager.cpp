@@ -39,6 +39,7 @@ void NotificationManager::RegisterListener(IBaseScene* base) {
   ListenToFinishedWork();
   ListenToFullStorages();
   if (base) ListenToBase(*base);
+  Event::QuestEventDispatcher::Register(*this);
   Profile().Save.Disk.Changed.Subscribe<&NotificationManager::TellOfDisk>(*this);
   TellOfDisk();
 }
@@ -93,6 +94,10 @@ void NotificationManager::TellOfDisk() {
   DiskNews& disk = Profile().Save.Disk;
   if (disk.IsUntold()) Tell(disk.TakesSaves() ? "UI_Txt_SavesAgain" : "UI_Txt_SavesNothing");
   disk.MarkAsTold();
+}
+
+void NotificationManager::QuestEventHandler_OnNewPool(bool isWeekly) {
+  Tell(isWeekly ? "UI_Txt_NewWeek" : "UI_Txt_NewDay");
 }
 
 void NotificationManager::OnCallToAction(std::string message) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/scene/component.h"
+#include "game/core/events/quest_event_dispatcher.h"
 
 namespace Game {
 
@@ -13,7 +14,7 @@ class UsableItemInstance;
 
 // Tells in one line what has happened out of the player's sight: one toast after the other. The animator of its object
 // has the states "NotificationMessageIn" and "NotificationMessageOut".
-class NotificationManager final : public Engine::Component {
+class NotificationManager final : public Engine::Component, public Event::IQuestEventHandler {
  public:
   Engine::Ref<NotificationMessage> notificationMessage;
 
@@ -33,6 +34,7 @@ class NotificationManager final : public Engine::Component {
   void ListenToFullStorages();
   void ListenToBase(IBaseScene& base);
   void TellOfDisk();
+  void QuestEventHandler_OnNewPool(bool isWeekly) override;
   template <class... Args>
   void Tell(std::string_view key, const Args&... values);
 

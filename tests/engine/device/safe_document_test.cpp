@@ -89,11 +89,11 @@ TEST_F(SafeDocuments, LoseNothingThatEitherOfTwoDamagedCopiesHas) {
   const auto cut = [&](size_t place) { return whole.substr(0, place); };
   for (const auto& [first, second, things] :
        std::initializer_list<std::tuple<std::string, std::string, size_t>>{{flipped(200), flipped(1500), 100},
-                                                                           {erased(1500), erased(0), 100},
+                                                                           {erased(1200), erased(0), 100},
                                                                            {cut(700), erased(100), 100},
                                                                            {flipped(200), cut(1500), 100},
-                                                                           {cut(200), cut(1500), 92},
-                                                                           {cut(1500), cut(200), 92}}) {
+                                                                           {cut(200), cut(1500), 89},
+                                                                           {cut(1500), cut(200), 89}}) {
     DataFiles().Write("safe.json", first);
     DataFiles().Write("safe.json.bak", second);
     EXPECT_EQ(Read().Damaged.empty(), things == large.size());

@@ -178,6 +178,22 @@ TEST_F(TheJournal, TrackingClosesItAndUntrackingDoesNot) {
   EXPECT_FALSE(quest->IsTracked());
 }
 
+TEST_F(TheJournal, ListsTheQuestsOfANewDayThatBeginsWhileItIsOpen) {
+  Place("Headquarters_1");
+  for (const char* name : {"A", "B", "C", "D", "E", "F"}) {
+    Define(name, WaitFor("Never"), R"({"AutoStart": false, "Category": "Repeatable", "SubCategory": "Daily"})");
+  }
+  StartQuests();
+  JournalMenu& journal = OpenJournal();
+  journal.MenuTabs->SelectTab(JournalDailyQuest);
+  const std::string yesterday = Listed(journal, JournalDailyQuest);
+  PassSeconds(24 * 3600);
+  Engine::FrameLoop::StepThrough(5.5);
+  EXPECT_NE(Listed(journal, JournalDailyQuest), yesterday);
+  ASSERT_EQ(journal.QuestList->TotalCount(), 3);
+  for (int index = 0; index < 3; ++index) EXPECT_TRUE(Card(journal, index).QuestInstance()->IsInProgress());
+}
+
 TEST_F(TheJournal, AReusedCardForgetsItsBox) {
   Define("Box", WaitFor("Never"), R"({"RewardOnComplete": "HuntersChest", "Priority": 9})");
   Define("Nothing", WaitFor("Never"));

@@ -43,7 +43,7 @@ TEST_F(TheInbox, AMessageIsReadByItsRowAndGivesItsGiftsOnce) {
   EXPECT_FALSE(Details().ClaimButton->IsEnable());
 
   ASSERT_TRUE(TapControl("A parcel"));
-  EXPECT_FALSE(inbox.MessagesNotification->Object().IsActiveSelf());
+  EXPECT_EQ(inbox.MessagesNotification->Amount(), 1) << "until its gift is taken";
   EXPECT_EQ(Details().ContentTxt->Text(), "");
   InboxMessageDetails& details = Details();
   ASSERT_TRUE(TapControl("ClaimButton"));
@@ -51,18 +51,28 @@ TEST_F(TheInbox, AMessageIsReadByItsRowAndGivesItsGiftsOnce) {
   Shown<RewardPopup>();
   EXPECT_EQ(OwnedHides(), 3);
   EXPECT_EQ(inbox.InboxMessagesPanel->MessageList->TotalCount(), 1);
+  EXPECT_FALSE(inbox.MessagesNotification->Object().IsActiveSelf());
 }
 
 TEST_F(TheInbox, ARewardWhoseContainerIsUnknownCannotBeThrownAway) {
   Receive({.Id = "1", .Subject = "Known", .IsReward = true, .ContainerItemId = "GiftSentry"});
   Receive({.Id = "2", .Subject = "Unknown", .IsReward = true, .ContainerItemId = "Withdrawn"});
-  Open<InboxMenu>(UIManager::InboxMenu);
-  ASSERT_TRUE(TapControl("InboxRewardsTabTab"));
-  Frames(2);
+  Open<InboxMenu>(UIManager::InboxMenu);  // where something waits
   EXPECT_TRUE(Details().ClaimButton->IsEnable() && Details().GachaContainer->IsActive());
 
   ASSERT_TRUE(TapControl("Unknown"));
   EXPECT_FALSE(Details().ClaimButton->IsEnable() || Details().GachaContainer->IsActive());
+}
+
+TEST_F(TheInbox, WhatOfAGiftFindsNoRoomWaitsAndTheTextSaysSo) {
+  const int tooMany = 1'000'000;
+  Receive({.Id = "1", .Subject = "A cartload", .GiftItem = CreateItems(MetaData().GetItemByID("Hide"), tooMany)});
+  Open<InboxMenu>(UIManager::InboxMenu);
+  ASSERT_TRUE(TapControl("ClaimButton"));
+  Shown<RewardPopup>();
+  EXPECT_TRUE(Reads("There was no room for everything: the rest waits in your inbox."));
+  EXPECT_GT(OwnedHides(), 0);
+  EXPECT_FALSE(Profile().Inbox.InboxInventoryMessages.empty());
 }
 
 TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
@@ -89,7 +99,7 @@ TEST_F(TheInbox, OfAStackItShowsWhatThereWasRoomFor) {
   const int room = PlayerFacts().GetStorageCapacity(food->SubCategory());
   Profile().Inbox.AddInboxInventoryMessages(CreateItems(food, room + 6).front());
   Open<InboxMenu>(UIManager::InboxMenu);
-  ASSERT_TRUE(TapControl("InboxItemsTab") && TapControl("CollectButton"));
+  ASSERT_TRUE(TapControl("CollectButton"));
   Shown<RewardPopup>();
   EXPECT_TRUE(Reads("x" + Engine::ToText(room)));
 }
@@ -99,8 +109,6 @@ TEST_F(TheInbox, TheMarkerSitsOnWhatThereIsRoomFor) {
   Profile().Inbox.AddInboxInventoryMessages(CreateItems(MetaData().GetItemByID("Food"), 9).front());  // he has no store
   Profile().Inbox.AddInboxInventoryMessages(Hides(4));
   Open<InboxMenu>(UIManager::InboxMenu);
-  ASSERT_TRUE(TapControl("InboxItemsTab"));
-  Frames(2);
   const Waypoint next = Steps::SmallThings().At;
   const auto* card = next ? next.Object->GetAbove<InboxCollectItemListItem>() : nullptr;
   ASSERT_TRUE(card);

@@ -205,6 +205,27 @@ TEST_F(TheShop, TheEndOfACountdownClosesTheInformationButNotTheShop) {
   EXPECT_EQ(Menus().Top(), &shop);
 }
 
+TEST_F(TheShop, AnOfferThatEndsKeepsItsPlaceUntilTheStoreIsOpenedAnew) {
+  const auto cards = [] {
+    std::string names;
+    for (const Engine::GameObject* cell : Hub().MenuStack->GetMenu<ShopMenu>()->ShopList->GetAllItem()) {
+      if (cell->IsActiveSelf()) names += cell->Name + " ";
+    }
+    return names;
+  };
+  ShopMenu& shop = OpenShop(TabsType::ShopBundle);
+  ShopBundleListItem& first = Card("OfferNewcomer");
+  const std::string before = cards();
+  ASSERT_TRUE(before.starts_with("OfferNewcomer "));
+  BuildHall(3);  // that one is for smaller halls, and the wanderer's now is on offer
+  first.ForceRefresh();
+  EXPECT_EQ(cards(), before + "OfferWanderer OfferSmith ");
+  EXPECT_TRUE(first.buyButton->IsGrayScale());
+  EXPECT_FALSE(Card("OfferWanderer").buyButton->IsGrayScale());
+  shop.MenuTabs->SelectTab(TabsType::ShopBundle);
+  EXPECT_EQ(cards().find("OfferNewcomer"), std::string::npos);
+}
+
 TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
   ShopMenu& shop = OpenShop(TabsType::ShopSC);
   EXPECT_EQ(BadgesOf(shop), "ShopHC Free");

@@ -41,6 +41,14 @@ TEST_F(Dialogue, OneThatAPauseStartsAgainIsHeardOnce) {
   EXPECT_TRUE(quest->IsCompleted());
 }
 
+TEST_F(Dialogue, OneThatIsCutShortByAChangeOfSceneBeginsAnew) {
+  const Quest quest = Begin(Trigger("Dialog_Hearth"));
+  Shown<DialogMenu>();
+  LeaveScene();
+  EXPECT_EQ(TapThrough(), "MM");
+  EXPECT_TRUE(quest->IsCompleted());
+}
+
 TEST_F(Dialogue, OneCanWaitUntilItsQuestIsTracked) {
   const Quest quest = Begin(Trigger("Dialog_Hearth", R"(, "TriggerWhenQuestIsTracked": true)") + "," +
                             WaitFor("A", R"("DialogueIDToAutoComplete": "Dialog_Hearth")"));

@@ -29,6 +29,18 @@ TEST_F(MenuObjectives, WaitForAMenuOpenOneAndShowAChapter) {
   EXPECT_TRUE(quest->IsCompleted());
 }
 
+TEST_F(MenuObjectives, AChapterIsShownAgainAfterAChangeOfSceneUntilItIsClosed) {
+  const Quest quest =
+      Begin(R"({"action": "QuestObjectiveOpenChapter", "UID": "chapter", "TitleID": "Quest_FTUE_01_Title"})");
+  Shown<ChapterPopup>();
+  LeaveScene();
+  Shown<ChapterPopup>().closeBtn_OnClick();
+  Settle();
+  RunGraphs();
+  EXPECT_TRUE(quest->IsCompleted());
+  EXPECT_FALSE(Menus().GetMenu<ChapterPopup>());
+}
+
 TEST_F(MenuObjectives, ATapCountsOnlyInItsCategory) {
   const Quest quest = Begin(WaitFor("Build", R"("CategoryRestriction": "Well")"));
   Click("Build", "garden");

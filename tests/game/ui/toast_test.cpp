@@ -53,6 +53,11 @@ TEST_F(Toasts, TellOnceThatNothingIsSavedAndOnceWhenThatIsOver) {
             (std::vector<std::string>{"Nothing is being saved. Is the disk full?", "Your game is being saved again."}));
 }
 
+TEST_F(Toasts, TellWhyTheQuestsOfTheWeekBeginAnew) {
+  Event::QuestEventDispatcher::RaiseNewPool(/*isWeekly=*/true);
+  EXPECT_EQ(OnScreen(), "A new week: the quests of the week begin anew.");
+}
+
 TEST_F(Toasts, StayAsLongAsTheirCharactersTakeToRead) {
   std::string accents;
   for (int letter = 0; letter < 30; ++letter) accents += "é";
