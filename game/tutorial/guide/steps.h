@@ -32,7 +32,7 @@ struct Trail {
 
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
-Step Get(ResourceData* resource, const Trail& trail = {});
+Step Get(ResourceData* resource, int missing = 1, const Trail& trail = {});
 Step Build(const std::string& subCategoryID, const Trail& trail = {});
 Step Upgrade(const Building& building, const Trail& trail = {});
 Step Craft(CategoryData* subCategory, const Trail& trail = {});
@@ -75,11 +75,7 @@ Step Rummage();  // for things that nobody makes or gathers
 // At home, though no quest asks for it: steps_to_improve.cpp
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
 Step Study();
-struct Work {
-  Step Next{};
-  std::string Row{};  // of a new building in the menu, as a redirection
-};
-Work WorkForBuilders();                   // that he can pay for
+Step WorkForBuilders();                   // that he can pay for
 const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
 Step SaveFor(const HomebaseItemData& row);
 ResourceData* ScarcestMaterial();  // may be none

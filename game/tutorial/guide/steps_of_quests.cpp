@@ -49,7 +49,8 @@ Step HandOver(const QuestInstance& quest, ResourceData* resource) {
   if (!Profile().Resources.HasEnoughResources(price)) {
     return Pay(price, LocalizationManager::Localize(quest.Data()->Title()));
   }
-  return Step::Go("hand over", resource->ID(), Ways::ToJournalFor(quest, quest.QuestID + "_OfferingButton"));
+  return Step::Go("hand over", resource->ID(), Ways::ToJournalFor(quest, quest.QuestID + "_OfferingButton"))
+      .InRow("JournalMenu_" + quest.QuestID);
 }
 
 // Places
@@ -187,7 +188,7 @@ Step Pursue(const QuestInstance& quest) {
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
-    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last)).Or(ComeHome());
+    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last), objective.AmountRequired - objective.Count).Or(ComeHome());
     case EObjectiveType::RecycleItem:        return TakeApart();
     case EObjectiveType::EnemyKilled:        return Fight(quest, first);
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
@@ -216,7 +217,8 @@ Step Rummage() {
 }
 
 Step Claim(const QuestInstance& quest) {
-  return Step::Go("claim", quest.QuestID, Ways::ToJournalFor(quest, "ClaimButton"));
+  return Step::Go("claim", quest.QuestID, Ways::ToJournalFor(quest, "ClaimButton"))
+      .InRow("JournalMenu_" + quest.QuestID);
 }
 
 Step ObjectiveOf(const QuestInstance& quest) {

@@ -69,9 +69,19 @@ const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   return nullptr;
 }
 
-Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, const Trail& trail) {
+// While it works, as long as what it has in hand is too little. It gives out all at once.
+bool TakesAnotherLoad(const Building& workshop, const TransformationData& recipe, ResourceData& output, int missing) {
+  const auto queue = workshop->GetQueue();
+  const size_t loads = queue->GetAllItems().size();
+  const int inHand = static_cast<int>(loads) * recipe.Output().Quantity(&output);
+  return inHand < missing && !queue->IsFull(/*checkStackable=*/false) &&
+         Profile().Resources.HasEnoughResources(recipe.Recipe());
+}
+
+Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int missing,
+               const Trail& trail) {
   if (Ways::IsASite(workshop)) return Reveal(workshop);
-  if (Ways::IsAtWork(workshop)) return CollectFrom(workshop);
+  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) return CollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
   if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return Pay(recipe.Recipe(), output->Name(), trail);
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
@@ -138,7 +148,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
   for (const auto& [resource, missing] :
        Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
-    const Step way = Get(resource, trail);
+    const Step way = Get(resource, missing, trail);
     if (way.IsToDo() && !(Ways::IsInLevel() && way == home)) return way.Because(NeedOf(*resource, purpose));
     best = best.Or(way);
   }
@@ -150,7 +160,7 @@ Step Build(const std::string& subCategoryID, const Trail& trail) {
   if (!record) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(record->Recipe())) return Pay(record->Recipe(), record->Name(), trail);
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
-  return Step::Go("build", subCategoryID, Ways::ToPlace(subCategoryID));
+  return Step::Go("build", subCategoryID, Ways::ToPlace(subCategoryID)).InRow("BuildingMenu_" + subCategoryID);
 }
 
 Step Upgrade(const Building& building, const Trail& trail) {
@@ -172,7 +182,8 @@ Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
-  return Step::Go("craft", IDOf(subCategory), Ways::ToCraftingOf(*subCategory));
+  const std::string kind = IDOf(subCategory);
+  return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }
 
 Step Reveal(const Building& building) {
@@ -215,13 +226,13 @@ Step AwaitAt(const Building& producer, int amount) {
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
-Step Get(ResourceData* resource, const Trail& trail) {
+Step Get(ResourceData* resource, int missing, const Trail& trail) {
   if (trail.Has(resource)) return Step::Impossible();
   const Trail here{resource, &trail};
   if (const Building producer = ProducerOf(resource)) return Produce(producer, *resource, here);
   if (const TransformationData* recipe = RecipeFor(resource)) {
     const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
-    return workshop ? Transform(workshop, *recipe, resource, here) : Build(IDOf(recipe->SubCategory()), here);
+    return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);
   }
   const Step toTools = ReplaceTools(resource, here);
   if (Ways::IsInLevel()) return GatherHere(resource, toTools);

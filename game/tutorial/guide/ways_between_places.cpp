@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <limits>
 #include <tuple>
@@ -68,7 +69,8 @@ Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
   const Engine::Camera* camera = Engine::Camera::Main();
   Engine::GameObject* marker = place->UIPlacement.Get();
   if (!camera || !marker) return OnMap(marker);
-  const Engine::Vector2 point(camera->WorldToScreen(marker->Transform.Position()));
+  const Engine::Vector3 up = marker->Transform.Rotation() * Engine::up;
+  const Engine::Vector2 point(camera->WorldToScreen(marker->Transform.Position() + up * markerHeight));
   MapEncounterUI* ownPlate = nullptr;
   bool isCovered = false;
   for (MapEncounterUI* plate : Engine::Scenes::FindAll<MapEncounterUI>()) {
@@ -260,7 +262,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
     const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
     return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach, excess > 0,
-                      std::abs(excess), distance * static_cast<float>(1 + RecentPlaces::VisitsTo(place.EncounterID())));
+                      std::abs(excess), std::ldexp(distance, 2 * RecentPlaces::VisitsTo(place.EncounterID())));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {

@@ -185,7 +185,7 @@ Waypoint ToTakeAlong() {
   if (IsUnderAttack(*player)) return ToEnemy();
   Engine::GameObject* wanderer = NearestTo<AICharacterInputComponent>(
       *player, [](const AICharacterInputComponent& other) { return !other.isAlly; });
-  if (!wanderer) return OutOfLevel();
+  if (!wanderer) return {};
   if (DistanceFrom(*player, *wanderer) > withinEarshot) return Waypoint::Over(wanderer, 2.4f);
   const auto emojis = Engine::Scenes::FindAll<EmojiListItem>();
   const auto handshake =
