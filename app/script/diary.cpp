@@ -46,7 +46,7 @@ static std::string Advice() {
   const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
   if (!guide) return "";
   const Game::Step& step = guide->Shown();
-  return std::getenv("GAME_WHERE") && step.At ? step.Deed + "@" + step.At.Object->Name : step.Deed;
+  return std::getenv("GAME_WHERE") && step.At ? step.Deed + "@" + step.At.Object->Name + " " + step.Reason : step.Deed;
 }
 
 void Diary::Look() {

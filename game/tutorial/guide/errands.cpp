@@ -25,7 +25,8 @@ double WorthOf(const QuestInstance& quest) {
   if (quest.IsReadyToClaim()) return 1000;
   if (!quest.IsRepeatable()) return 60;  // a piece of the story, or a friend
   if (quest.IsWeekly()) return 60;
-  return quest.IsDaily() ? 25 : quest.IsDailyBaseDefense() ? 30 : 15;
+  if (quest.IsDailyBaseDefense()) return 10;  // who loses it loses what he carries
+  return quest.IsDaily() ? 25 : 15;
 }
 
 double MinutesFor(const ObjectiveInstance& objective) {

@@ -91,6 +91,12 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
   const bool hasJustCome = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + secondsToLookRound;
   if (!errand_.empty() && !errand.HoldsHim() && hasJustCome) return {};
   const Step way = errand.Or(next);
+  // Nobody goes out for two logs.
+  constexpr double worthTheWay = 75;
+  const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
+  if (!errand_.empty() && isEarly && way.Deed == Steps::ComeHome().Deed && !Ways::IsAboutToFall()) {
+    return Steps::GatherHere().Or(way);
+  }
   const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();
   return isDone ? Steps::ComeHome() : way;
 }

@@ -54,6 +54,7 @@ struct Demands {
   int Level = 1;
   bool HasBoss = false;  // who waits where he is, while other places are chosen to suit the player
   bool IsFar = false;
+  bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
 Step Dress(const Demands& place);           // also in the level where he is
@@ -70,7 +71,8 @@ Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint&
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 Step ObjectiveOf(const QuestInstance& quest);
 Step Claim(const QuestInstance& quest);
-Step Rummage();  // for things that nobody makes or gathers
+Step Rummage();     // for things that nobody makes or gathers
+Step GatherHere();  // of what the level still has, what he owns least of
 
 // At home, though no quest asks for it: steps_to_improve.cpp
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers

@@ -1,5 +1,6 @@
 // The next step of a quest, by the kind of its open objective.
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/find.h"
 #include "engine/base/text.h"
@@ -104,11 +105,8 @@ Step EarnStars(const QuestInstance& quest) {
   const int wanted = keywords.size() > 1 ? Engine::Parse<int>(keywords[keywords.size() - 2]).value_or(1) : 1;
   if (!goals || goals->StarsEarned() >= wanted) return ComeHome();
   if (!goals->IsEnnemiesGoalCompleted()) return InLevel("fight", "for a star", Ways::ToEnemy());
-  for (const auto& [resource, chance] : place->Data()->PotentialLoots()) {
-    const Waypoint source = Ways::ToHarvest(resource);
-    if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
-  }
-  return InLevel("open", "containers", Ways::ToContainer());
+  const Step gathering = GatherHere();
+  return gathering.IsToDo() ? gathering : InLevel("open", "containers", Ways::ToContainer());
 }
 
 // With a weapon of that kind in his hand. Keywords have the key of its name.
@@ -214,6 +212,20 @@ Step Rummage() {
   constexpr int levelWithLockers = 2;  // as the table of containers has it
   if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
   return EnterPlaceWith({.LeastLevel = levelWithLockers});
+}
+
+Step GatherHere() {
+  Step best;
+  int least = std::numeric_limits<int>::max();
+  const auto place = Ways::IsInLevel() ? Profile().Outing.CurrentEncounter() : nullptr;
+  for (const auto& [resource, chance] : place ? place->Data()->PotentialLoots() : ResourceList()) {
+    const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
+    const Waypoint source = owned < least ? Ways::ToHarvest(resource) : Waypoint();
+    if (!source || source == Ways::OutOfLevel()) continue;
+    best = Step::Go("gather", resource->ID(), source);
+    least = owned;
+  }
+  return best;
 }
 
 Step Claim(const QuestInstance& quest) {

@@ -5,12 +5,14 @@
 #include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -228,9 +230,17 @@ Step FillSkins(const Demands& place) {
   return collect.IsToDo() ? collect : Step();
 }
 
+// Alone he can't be at every gate.
+Step BuildATower(const Demands& place) {
+  constexpr const char* tower = "Watchtower";
+  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(tower, 1);
+  const bool isAsked = place.IsHisOwnBase && record && record->HQLevel() <= PlayerFacts().HQLevel();
+  return isAsked && !Ways::OwnBuilding(tower) ? Build(tower) : Step();
+}
+
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,  AwaitScouts, ArmWell,      TakeASecondWeapon,  Dress,
-                          MendAll, Rest,        MakeBandages, HaveABandageAtHand, FillSkins};
+constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASecondWeapon, Dress, MendAll, Rest,
+                          MakeBandages, HaveABandageAtHand, FillSkins, BuildATower};
 
 }  // namespace
 

@@ -87,16 +87,20 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
 }
 
-// What tools are made of can also be gathered by hand, as long as he can't pay for them.
+// One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
+// can't pay for them.
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
+  constexpr float nearlyBroken = 0.25f;
   if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
-    if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
-    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) {
-      return Craft(kind, trail);
-    }
+    const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken)) continue;
+    const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
+    const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
+    const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
+    if (isWorthIt) return Craft(kind, trail);
   }
   return {};
 }
@@ -119,7 +123,7 @@ Step Produce(const Building& building, const ResourceData& resource, const Trail
 }
 
 // In a level he picks up what he came for, and goes home when there is no more.
-Step GatherHere(ResourceData* resource, const Step& toTools) {
+Step GatherFor(ResourceData* resource, const Step& toTools) {
   const Waypoint source = Ways::ToHarvest(resource);
   if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
   return toTools.IsToDo() ? toTools : ComeHome();
@@ -149,7 +153,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   for (const auto& [resource, missing] :
        Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
     const Step way = Get(resource, missing, trail);
-    if (way.IsToDo() && !(Ways::IsInLevel() && way == home)) return way.Because(NeedOf(*resource, purpose));
+    if (way.IsToDo() && !(Ways::IsInLevel() && way.At == home.At)) return way.Because(NeedOf(*resource, purpose));
     best = best.Or(way);
   }
   return home.Or(best);
@@ -234,8 +238,9 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
     const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);
   }
+  if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   const Step toTools = ReplaceTools(resource, here);
-  if (Ways::IsInLevel()) return GatherHere(resource, toTools);
+  if (Ways::IsInLevel()) return GatherFor(resource, toTools);
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource}, here);
 }

@@ -17,7 +17,8 @@ Step ComeHome() {
 }
 
 static Demands DemandsOf(const EncounterInstance& place) {
-  return {place.Level, place.IsOfType(EncounterType::boss), !Ways::IsNearby(place)};
+  return {place.Level, place.IsOfType(EncounterType::boss), !Ways::IsNearby(place),
+          place.IsOfType(EncounterType::baseDefense)};
 }
 
 // On the map it shows whether there is room for a new one.

@@ -6,6 +6,7 @@
 #include "game/data/tables/quest_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -62,7 +63,7 @@ class Settler : public StockFixture {
     place->EncounterPosition = Profile().Map.WorldMapPosition + Engine::Vector3(0.1f * ++known_, 0, 0);
     return place;
   }
-  static Step Lack(const char* material) { return Steps::Get(Resource(material)); }
+  static Step Lack(const char* material, int quantity = 1) { return Steps::Get(Resource(material), quantity); }
   static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true}); }
 
   static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
@@ -79,6 +80,11 @@ class Settler : public StockFixture {
     objective->StartObjective(0);
     Profile().Quests.Grimoire.push_back(quest);
     return quest;
+  }
+
+  static void SawPlanks() {
+    const auto sawpit = std::dynamic_pointer_cast<TransformBuildingInstance>(Profile().Homebase.Buildings.back());
+    ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
   }
 
   // As a table from the server may have it.
@@ -171,6 +177,13 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"MeetsARaidWithoutATower",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 50}, {"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "build Watchtower"},
     {"GoesToAHardPlaceWithOneWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
@@ -295,6 +308,23 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "impossible"},
+    {"NeedsWhatNoLandYields", [](Settler& he) { return he.Lack("SilentRadio"); }, "impossible"},
+    {"CanQueueAnotherLoad",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 40}});
+       he.SawPlanks();
+       return he.Lack("Plank", 8);
+     },
+     "make Plank"},
+    {"HasEnoughInTheMaking",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 40}});
+       he.SawPlanks();
+       return he.Lack("Plank", 4);
+     },
+     "await Sawpit"},
     {"HasJustBeenInTheGrove",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
