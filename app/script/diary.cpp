@@ -44,9 +44,7 @@ void Diary::Begin(const std::string& place) {
 
 static std::string Advice() {
   const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
-  if (!guide) return "";
-  const Game::Step& step = guide->Shown();
-  return std::getenv("GAME_WHERE") && step.At ? step.Deed + "@" + step.At.Object->Name + " " + step.Reason : step.Deed;
+  return guide ? guide->Shown().Deed : "";
 }
 
 void Diary::Look() {

@@ -70,7 +70,9 @@ class PlayedByChance : public testing::Test {
 
 class PlayedByChanceFromAfar : public PlayedByChance {
  protected:
-  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {}
+  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {
+    game_.AllowErrorsWith("Got a variance of");  // he skips time while the server's is on its way
+  }
 };
 
 TEST_F(PlayedByChance, AsANewPlayer) {

@@ -30,6 +30,8 @@ struct Trail {
   bool Has(const void* thing) const { return Thing == thing || (Before && Before->Has(thing)); }
 };
 
+inline constexpr char forClothes = 0;  // a thing of the trail
+
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
 Step Get(ResourceData* resource, int missing = 1, const Trail& trail = {});
@@ -52,7 +54,8 @@ Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
 // What does he lack for a place? steps_to_get_ready.cpp
 struct Demands {
   int Level = 1;
-  bool HasBoss = false;  // who waits where he is, while other places are chosen to suit the player
+  bool HasBoss = false;
+  bool IsFixed = false;  // it waits where it is, while others are chosen to suit the player
   bool IsFar = false;
   bool IsHisOwnBase = false;  // that is raided
 };

@@ -211,7 +211,7 @@ Step Pursue(const QuestInstance& quest) {
 Step Rummage() {
   constexpr int levelWithLockers = 2;  // as the table of containers has it
   if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
-  return EnterPlaceWith({.LeastLevel = levelWithLockers});
+  return EnterPlaceWith({.LeastLevel = levelWithLockers}, {&forClothes});
 }
 
 Step GatherHere() {

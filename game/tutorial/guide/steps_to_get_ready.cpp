@@ -166,12 +166,18 @@ Step TakeASecondWeapon(const Demands& place) {
   return !isAsked || Outfit::SoundWeapons() > 1 ? Step() : place.HasBoss ? MakeBestWeapon() : MakeWeapon(nullptr);
 }
 
+// A boss fells whom others only hurt.
+bool IsDressedFor(const Demands& place) {
+  if (place.HasBoss) return Outfit::BareParts() == 0 && Outfit::LevelOfClothes() >= 2 * place.Level;
+  return !place.IsFixed || Outfit::LevelOfClothes() >= place.Level - 2;
+}
+
 // What they look for comes back before he could find others.
 Step AwaitScouts(const Demands& place) {
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
   const bool areOut = post && post->RecoveryStarted() && !post->IsRecoveryComplete();
-  const bool lacksThings = Outfit::BareParts() > 0 || Outfit::SoundWeapons() < 2;
-  return place.HasBoss && areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
+  const bool lacksThings = !IsDressedFor(place) || (place.HasBoss && Outfit::SoundWeapons() < 2);
+  return areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
 }
 
 Step MendAll(const Demands& place) {
@@ -220,11 +226,12 @@ Step HaveABandageAtHand(const Demands& place) {
 // Without water nobody gets far, so for a journey the well may have to fill first.
 Step FillSkins(const Demands& place) {
   const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
-  if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return {};
+  if (!well || !Profile().Map.IsInHomebase) return {};
+  const bool isThirsty = place.IsFar && Ways::WaterMissingForAJourney() > 0;
+  if (!well->Revealed()) return isThirsty ? Reveal(well) : Step();  // it gives nothing until then
   const int room = PlayerFacts().GetStorageCapacity(CategoryRoles().WaterCurrency());
   const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
-  const Step wait =
-      place.IsFar && Ways::WaterMissingForAJourney() > 0 ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
+  const Step wait = isThirsty ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
   if (wait.IsAWait() && wait.Until > ServerClock::GetServerTime()) return wait;
   const Step collect = amount < room / 2 ? CollectFrom(well) : Step();
   return collect.IsToDo() ? collect : Step();
@@ -255,8 +262,7 @@ Step GetReadyFor(const Demands& place) {
 
 // Nobody can make them, and a boss fells who wears rags, however often he tries.
 Step Dress(const Demands& place) {
-  const bool isDressed = Outfit::BareParts() == 0 && Outfit::LevelOfClothes() >= 2 * place.Level;
-  if (!place.HasBoss || isDressed) return {};
+  if (IsDressedFor(place)) return {};
   const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
   const auto torn = std::ranges::find_if(carried, &Outfit::CouldCoverHim);
   const Step mending = torn == carried.end() || Ways::IsInLevel() ? Step() : Mend(*torn);

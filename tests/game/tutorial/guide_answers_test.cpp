@@ -6,7 +6,9 @@
 #include "game/data/tables/quest_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -40,6 +42,12 @@ class Settler : public StockFixture {
   }
 
   static void Own(const char* building) { StockFixture::Place(building); }
+  static void BeginToRaise(const char* building) {
+    const auto start = ServerClock::GetServerTime();
+    Profile().Construction.ApplyUpgradeBuilding(StockFixture::Place(building), /*instant=*/false, start);
+  }
+  static void DrinkAll() { Profile().Resources.Currencies.SetQuantity(Resource("Water"), 0); }
+  static void EatAll() { Profile().Resources.Currencies.SetQuantity(Resource("Food"), 0); }
   static void Have(const std::vector<std::pair<const char*, int>>& things) {
     for (const auto& [id, quantity] : things) {
       ResourceList list;
@@ -54,6 +62,9 @@ class Settler : public StockFixture {
   }
   static void WearBroken(const char* id) { Hold(id, /*isBroken=*/true); }
 
+  static Place PlaceCalled(const char* id) {
+    return *std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
+  }
   // Each farther from his base than the one before.
   Place Know(const char* id, int level, const char* land = "Alderfold") {
     Engine::GameObject& marker = global_->AddChild(id);
@@ -162,6 +173,14 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasNoWaterWhileHisWellIsRaised",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.BeginToRaise("Well_1");
+       he.DrinkAll();
+       return Steps::GetReadyFor({.IsFar = true});
+     },
+     "await Well"},
     {"IsHurt",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -177,6 +196,14 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"IsLedToTheTollBridgeWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
     {"MeetsARaidWithoutATower",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -376,6 +403,15 @@ const Player quests[] = {
        return ForQuest(he, "Faction01_Tokens", OfferingResources, {"Plank"});
      },
      "hand over Plank"},
+    {"HasNoFoodForThePlaceAndNothingThatGrowsAny",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.EatAll();
+       he.Know("AlderGrove", 1);
+       he.Know("TollBridge", 3, "Rimeheath");
+       return ForQuest(he, "Story01_Rimeheath", EncounterStarted, {"TollBridge"});
+     },
+     "enter AlderGrove"},
     {"LooksForRunaWithoutAWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
