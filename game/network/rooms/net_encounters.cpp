@@ -100,7 +100,12 @@ void NetEncounters::JoinTargetBackendSession(const Invitation& invitation) {
 
 // A call that was in vain, as the line has failed again, is repeated.
 Engine::Task<> NetEncounters::Join(std::string encounterID, std::string shellToLoad) {
-  if (!co_await Enter(encounterID, shellToLoad, /*joining=*/true)) co_await AwaitCallBack(encounterID, shellToLoad);
+  EncounterData* data = FindEncounterDataWithID(encounterID);
+  if (!data) {  // the event that it belongs to is over
+    co_return MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
+                                       LocalizationManager::Localize("UI_Txt_BattleIsOver"));
+  }
+  if (!co_await Enter(data, shellToLoad, /*joining=*/true)) co_await AwaitCallBack(encounterID, shellToLoad);
 }
 
 void NetEncounters::RefuseInvite(const Invitation& invitation) {
@@ -109,17 +114,13 @@ void NetEncounters::RefuseInvite(const Invitation& invitation) {
 
 Engine::Task<> NetEncounters::CreateNetworkEncounter(std::string encounterID, std::string shellToLoad) {
   if (std::exchange(waitingInviter_, "").empty()) co_return;
-  co_await Enter(std::move(encounterID), std::move(shellToLoad), /*joining=*/false);
+  if (EncounterData* data = FindEncounterDataWithID(encounterID)) {
+    co_await Enter(data, std::move(shellToLoad), /*joining=*/false);
+  }
 }
 
-Engine::Task<bool> NetEncounters::Enter(std::string encounterID, std::string shellToLoad, bool joining) {
+Engine::Task<bool> NetEncounters::Enter(EncounterData* data, std::string shellToLoad, bool joining) {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this, {joining});
-  EncounterData* data = FindEncounterDataWithID(encounterID);
-  if (!data && joining) {  // the event that it belongs to is over
-    MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
-                             LocalizationManager::Localize("UI_Txt_BattleIsOver"));
-  }
-  if (!data) co_return false;
   const Engine::Temporarily entering(isEntering_, true);
   data->SetShellToLoad(shellToLoad);
 

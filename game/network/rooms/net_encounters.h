@@ -42,7 +42,7 @@ class NetEncounters : public NetArea {
 
  private:
   Engine::Task<> Join(std::string encounterID, std::string shellToLoad);
-  Engine::Task<bool> Enter(std::string encounterID, std::string shellToLoad, bool joining);
+  Engine::Task<bool> Enter(EncounterData* data, std::string shellToLoad, bool joining);
 
   NetRooms& rooms_;
   NetLiveContent& liveContent_;

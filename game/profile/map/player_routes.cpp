@@ -60,10 +60,8 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
   const bool isOnline = encounter->Data()->OnlineEncounter();
   {
     const Engine::Temporarily starting(isStartingEncounter_, true);
-    if (!isOnline || !start.joining) {
-      const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
-      if (response.Status != ResponseStatus::Success) co_return false;
-    }
+    const bool entersRoomFirst = isOnline && start.joining;  // a fight that is over, or can't be reached, costs nothing
+    if (!entersRoomFirst && !co_await BeginRun(encounter, start, "")) co_return false;
     TrackStartOf(*encounter, start.joining);
     if (!isOnline) {
       if (!start.loadScene) co_return true;
@@ -150,24 +148,25 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
   co_await SceneChanger().LoadActionTask(options, scene);
 }
 
-// A fight that is over, or can't be reached, costs nothing.
 Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter,
                                                                   EncounterStart start, std::string room) {
   auto* rooms = FindRoomNetwork();
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
-  co_await BeginAsGuest(encounter, start, room);
+  co_await BeginRun(encounter, start, room);
+  encounter->ResetAllies();
   outing_.Fights.Enter(room);
   co_return LoadingSceneResult::ContinueLoading;
 }
 
-// He comes in also where he couldn't go alone, and pays only once.
-Engine::Task<> PlayerRoutes::BeginAsGuest(std::shared_ptr<EncounterInstance> encounter, EncounterStart start,
+// Who joins others comes in also where he couldn't go alone, and who comes back to a room has paid.
+Engine::Task<bool> PlayerRoutes::BeginRun(std::shared_ptr<EncounterInstance> encounter, EncounterStart start,
                                           std::string room) {
   if (!outing_.Fights.Knows(room)) {
     const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
-    if (response.Status == ResponseStatus::Success) co_return;
+    if (response.Status == ResponseStatus::Success) co_return true;
   }
-  outing_.InitiateAsGuest(*encounter);
+  if (start.joining) outing_.InitiateAsGuest(*encounter);
+  co_return start.joining;
 }
 
 Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {

@@ -51,7 +51,7 @@ class PlayerRoutes : public ProfilePart {
   Engine::Task<> HostEncounter(Encounter encounter);
   Engine::Task<bool> JoinEncounter(Encounter encounter, EncounterStart start);
   Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter, EncounterStart start, std::string room);
-  Engine::Task<> BeginAsGuest(Encounter encounter, EncounterStart start, std::string room);
+  Engine::Task<bool> BeginRun(Encounter encounter, EncounterStart start, std::string room);
   void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
   void WhenNextSceneIsLoaded(std::function<void()> callback);
   void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);
