@@ -79,13 +79,17 @@ int BareParts() {
   return parts - static_cast<int>(std::ranges::count(worn, false, &UsableItemInstance::IsBroken));
 }
 
-// A weapon two levels below its target often glances off, and who wears rags falls to the second blow.
-int LevelHeCanFace() {
+int LevelOfArms() {
   int best = 0;
   for (const Item& weapon : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems()) {
     if (IsSound(weapon)) best = std::max(best, weapon->Level());
   }
-  return std::min(best + 1, LevelOfClothes() + 1);
+  return best;
+}
+
+// A weapon two levels below its target often glances off, and who wears rags falls to the second blow.
+int LevelHeCanFace() {
+  return std::min(LevelOfArms(), LevelOfClothes()) + 1;
 }
 
 }  // namespace Game::Outfit

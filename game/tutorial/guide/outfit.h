@@ -26,6 +26,7 @@ inline bool IsArmed() {
   return SoundWeapons() > 0;
 }
 Item StrongestInHand();  // of those that he can take in hand at once; may be none
+int LevelOfArms();       // of the best that he can take in hand at once
 int LevelOfClothes();    // of all pieces together
 int BareParts();         // of his body
 int LevelHeCanFace();    // of a place

@@ -169,7 +169,7 @@ Step TakeASecondWeapon(const Demands& place) {
 // A boss fells whom others only hurt.
 bool IsDressedFor(const Demands& place) {
   if (place.HasBoss) return Outfit::BareParts() == 0 && Outfit::LevelOfClothes() >= 2 * place.Level;
-  return !place.IsFixed || Outfit::LevelOfClothes() >= place.Level - 2;
+  return !place.IsFixed || Outfit::LevelOfArms() + Outfit::LevelOfClothes() >= place.Level;
 }
 
 // What they look for comes back before he could find others.

@@ -238,9 +238,9 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
     const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);
   }
-  if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   const Step toTools = ReplaceTools(resource, here);
   if (Ways::IsInLevel()) return GatherFor(resource, toTools);
+  if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource}, here);
 }
