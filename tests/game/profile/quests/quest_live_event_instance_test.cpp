@@ -57,7 +57,9 @@ TEST_F(EventQuest, IsReadyToClaimWhenItsEncounterIsCompleted) {
 }
 
 TEST_F(EventQuest, LeadsToItsPlaceButNotOutOfAnother) {
-  const auto quest = QuestInstance::Create(*TierRow("HuntTier1-2026-03-04T10:00"));
+  const auto row = TierRow("HuntTier1-2026-03-04T10:00");
+  const auto quest = std::dynamic_pointer_cast<QuestLiveEventInstance>(QuestInstance::Create(*row));
+  quest->UpdateQuest(row);
   quest->ReadyToStart(true);
   quest->AddObjective(std::make_shared<ObjectiveInstance>());
   quest->Objectives().back()->StartObjective(0);
