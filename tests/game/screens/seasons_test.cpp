@@ -9,6 +9,7 @@
 #include "game/screens/seasons/season_progress_menu.h"
 #include "game/screens/seasons/season_start_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/currency_button.h"
 #include "online_menu_fixture.h"
@@ -114,7 +115,8 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::RewardsPopup);
   EXPECT_TRUE(Reads(LocalizationManager::Localize("Offer_BattlePass_Description")));
   TakeRewardsDownTo(UIManager::ShopMenu);
-  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Store_StoreEmpty"))) << "it is sold once";
+  EXPECT_TRUE(Shown<ShopMenu>().ShopList->GetItemByDataIndex(0)->Get<ShopBundleListItem>()->buyButton->IsGrayScale())
+      << "it is sold once";
   Menus().Pop();
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
