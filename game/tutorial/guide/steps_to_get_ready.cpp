@@ -214,11 +214,12 @@ Step HaveABandageAtHand(const Demands& place) {
 // Without water nobody gets far, so for a journey the well may have to fill first.
 Step FillSkins(const Demands& place) {
   const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
-  if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return {};
+  if (!well || !Profile().Map.IsInHomebase) return {};
+  const bool isThirsty = place.IsFar && Ways::WaterMissingForAJourney() > 0;
+  if (!well->Revealed()) return isThirsty ? Reveal(well) : Step();  // it gives nothing until then
   const int room = PlayerFacts().GetStorageCapacity(CategoryRoles().WaterCurrency());
   const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
-  const Step wait =
-      place.IsFar && Ways::WaterMissingForAJourney() > 0 ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
+  const Step wait = isThirsty ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
   if (wait.IsAWait() && wait.Until > ServerClock::GetServerTime()) return wait;
   const Step collect = amount < room / 2 ? CollectFrom(well) : Step();
   return collect.IsToDo() ? collect : Step();

@@ -32,8 +32,12 @@ static Step SetOutFor(const Demands& place, const Step& outing) {
   return GetReadyFor(place).Then(outing);
 }
 
-// While a place rests from the last visit, others of its land will do. Who can't grow the food for one looks for an
-// easier one: he would have to go out for it too.
+static bool CanPayFor(const EncounterInstance& place) {
+  return Profile().Resources.HasEnoughResources(place.GetExplorationCost());
+}
+
+// While a place rests from the last visit, others of its land will do. Who can't grow the food for one goes to an
+// easier one, or looks for that: he would have to go out for the food too.
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
@@ -46,7 +50,9 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
   }
   const bool canGrowIt =
       std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
-  return canGrowIt ? Pay(place->GetExplorationCost(), place->Name(), trail) : SetOutFor({.IsFar = true}, LookFor({}));
+  if (canGrowIt) return Pay(place->GetExplorationCost(), place->Name(), trail);
+  const auto easier = Ways::PlaceWith({});
+  return easier && CanPayFor(*easier) ? Enter(easier, trail) : SetOutFor({.IsFar = true}, LookFor({}));
 }
 
 // Where a land has no room for new places, he makes some by going to any of them.

@@ -12,6 +12,7 @@
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/currency_button.h"
+#include "game/ui/buttons/shop_button.h"
 #include "online_menu_fixture.h"
 #include "scripted_game.h"
 
@@ -115,8 +116,7 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::RewardsPopup);
   EXPECT_TRUE(Reads(LocalizationManager::Localize("Offer_BattlePass_Description")));
   TakeRewardsDownTo(UIManager::ShopMenu);
-  EXPECT_TRUE(Shown<ShopMenu>().ShopList->GetItemByDataIndex(0)->Get<ShopBundleListItem>()->buyButton->IsGrayScale())
-      << "it is sold once";
+  EXPECT_TRUE(Engine::Scenes::FindFirst<ShopBundleListItem>()->buyButton->IsGrayScale()) << "it is sold once";
   Menus().Pop();
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);

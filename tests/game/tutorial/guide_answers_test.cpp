@@ -6,6 +6,8 @@
 #include "game/data/tables/quest_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -39,6 +41,12 @@ class Settler : public StockFixture {
   }
 
   static void Own(const char* building) { StockFixture::Place(building); }
+  static void BeginToRaise(const char* building) {
+    const auto start = ServerClock::GetServerTime();
+    Profile().Construction.ApplyUpgradeBuilding(StockFixture::Place(building), /*instant=*/false, start);
+  }
+  static void DrinkAll() { Profile().Resources.Currencies.SetQuantity(Resource("Water"), 0); }
+  static void EatAll() { Profile().Resources.Currencies.SetQuantity(Resource("Food"), 0); }
   static void Have(const std::vector<std::pair<const char*, int>>& things) {
     for (const auto& [id, quantity] : things) {
       ResourceList list;
@@ -155,6 +163,14 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasNoWaterWhileHisWellIsRaised",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.BeginToRaise("Well_1");
+       he.DrinkAll();
+       return Steps::GetReadyFor({.IsFar = true});
+     },
+     "await Well"},
     {"IsHurt",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -327,6 +343,15 @@ const Player quests[] = {
        return ForQuest(he, "Faction01_Tokens", OfferingResources, {"Plank"});
      },
      "hand over Plank"},
+    {"HasNoFoodForThePlaceAndNothingThatGrowsAny",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.EatAll();
+       he.Know("AlderGrove", 1);
+       he.Know("TollBridge", 3, "Rimeheath");
+       return ForQuest(he, "Story01_Rimeheath", EncounterStarted, {"TollBridge"});
+     },
+     "enter AlderGrove"},
     {"LooksForRunaWithoutAWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
