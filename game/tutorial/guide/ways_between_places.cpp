@@ -65,6 +65,7 @@ Waypoint OnMap(Engine::GameObject* object) {
 }
 
 // Where the name of another place hangs over its marker, a tap there would choose that one: its own name is as good.
+// Names beyond the horizon are faded out.
 Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
   const Engine::Camera* camera = Engine::Camera::Main();
   Engine::GameObject* marker = place->UIPlacement.Get();
@@ -74,6 +75,7 @@ Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
   MapEncounterUI* ownPlate = nullptr;
   bool isCovered = false;
   for (MapEncounterUI* plate : Engine::Scenes::FindAll<MapEncounterUI>()) {
+    if (!plate->IsActive() || plate->Group->Alpha < 0.5f) continue;
     const bool isOwn = plate->EncounterInstance() == place;
     if (isOwn) ownPlate = plate;
     isCovered = isCovered || (!isOwn && plate->Plate->ContainsScreenPoint(point));
