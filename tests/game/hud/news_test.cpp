@@ -229,7 +229,7 @@ TEST_F(HudNews, WhoCannotSeeHisGateBeingBeatenHearsAndReadsIt) {
   for (const float health : {0.8f, 0.7f})
     battle.GateStruck.Raise(Player().Position() + Engine::Vector3(60, 0, 0), health);
   EXPECT_EQ(alarms(), 1) << "not at each blow";
-  EXPECT_EQ(The<BaseDefenceUiContainer>().bigTitleTxt->Text(), "Your gate is giving way: 80%");
+  EXPECT_EQ(The<BaseDefenceUiContainer>().bigTitleTxt->Text(), "Your gate is down to 80%");
 }
 
 // As at the map, where he has no character.

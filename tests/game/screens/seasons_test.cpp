@@ -3,6 +3,7 @@
 #include "game/hud/base/meta_hud.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/seasons/season_end_menu.h"
 #include "game/screens/seasons/season_popups.h"
@@ -121,6 +122,7 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
   EXPECT_EQ(Me().Balance("FC"), 12);
+  EXPECT_TRUE(Profile().Inventories.HasItem("LongbowUncommon_01")) << "a prize has the level of the hall";
   EXPECT_FALSE(Tier(ladder, 3).BuyTierButton->IsEnable());
 }
 
