@@ -20,7 +20,6 @@ class CharacterTables : public DataPart {
   Table<PlayerData>* playerData = nullptr;  // one row a level
   Table<SpeechCueData>* speechCueData = nullptr;
 
-  // Characters, and the levels of the player, who is one too
   CharacterData* GetCharacter(std::string_view id) const;  // in any letter case
   CharacterData* GetCharacterByCategory(CategoryData* subCategory, int level, bool includePlayer) const;
   PlayerData* GetPlayerLevelData(int level) const;

@@ -41,7 +41,6 @@ class EncounterTables : public DataPart {
 
   int GetLootChestDefaultSlotCapacity() const;
 
-  // Encounters and what they are made of
   EncounterData* GetEncounter(std::string_view id) const;       // a disabled one too
   Rows<EncounterData> GetEncounters(bool force = false) const;  // with the disabled ones, if forced
   Rows<EncounterData> GetEncountersForLevel(int level) const;

@@ -21,7 +21,6 @@ class PriceTables : public DataPart {
   Table<StoreInfoData>* stores = nullptr;
   Game::MarketData* MarketData = nullptr;
 
-  // Prices in hard currency
   int SkipTimerHCCost(int timeSec) const;  // to end a timer that has so long to go
   int GetMissingResourcesCost(const ResourceList& resources) const;
 };

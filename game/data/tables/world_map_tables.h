@@ -25,7 +25,6 @@ class WorldMapTables : public DataPart {
   Table<FakePlayerData>* fakePlayerData = nullptr;
   Table<FakePlayerConfigData>* FakePlayerConfigData = nullptr;
 
-  // The world map, and those who live there
   std::vector<MapRegionData*> GetRegions() const;
   MapRegionData* GetRegionData(std::string_view regionID) const;
   const Table<WorldmapData>& GetWorldmaps() const;
