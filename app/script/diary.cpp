@@ -6,7 +6,9 @@
 #include "engine/scene/frame_loop.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/tutorial/guide/guide.h"
 #include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace App {
@@ -32,25 +34,34 @@ static std::string Changes(const Facts& before, const Facts& after) {
 }
 
 void Diary::Begin(const std::string& place) {
-  Close();
+  TellOfPlace();
   place_ = place;
   before_ = PresentFacts();
   begun_ = Engine::Time::UnscaledNow();
   hasFallen_ = false;
+  advice_.clear();
+}
+
+static std::string Advice() {
+  const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
+  return guide ? guide->Shown().Deed : "";
 }
 
 void Diary::Look() {
   if (!Game::FindHub() || !Game::Menus().Top()) return;
   const std::string place = Game::Ways::IsInLevel() ? Game::Profile().Outing.EncounterID() : "home";
   if (place != place_) Begin(place);
+  const std::string advice = Advice();
+  if (!advice.empty() && std::exchange(lastAdvice_, advice) != advice)
+    advice_ += (advice_.empty() ? "" : ", ") + advice;
   hasFallen_ = hasFallen_ || Game::Menus().Top()->MenuName == "ResultScreenPopup";
 }
 
-void Diary::Close() {
+void Diary::TellOfPlace() {
   if (place_.empty()) return;
   const double now = Engine::Time::UnscaledNow();
-  output_ << Engine::Format("{0:0} s, {1}, {2:0} s{3}{4}", begun_, place_, now - begun_, hasFallen_ ? ", FELLED" : "",
-                            Changes(before_, PresentFacts()))
+  output_ << Engine::Format("{0:0} s, {1}, {2:0} s{3}{4} [{5}]", begun_, place_, now - begun_,
+                            hasFallen_ ? ", FELLED" : "", Changes(before_, PresentFacts()), advice_)
           << std::endl;
 }
 

@@ -39,19 +39,21 @@ void Script::Leave(Words words) {
 }
 
 void Script::Follow(Words words) {
-  Follower(hand_).FollowUntil(Condition::QuestIsCompleted(words[0]),
-                              Patience(SecondsAt(words, 1, questPatienceSeconds)));
+  Diary diary(output_);
+  Follower(hand_, [&diary] {
+    diary.Look();
+  }).FollowUntil(Condition::QuestIsCompleted(words[0]), Patience(SecondsAt(words, 1, questPatienceSeconds)));
 }
 
 void Script::FollowUntil(Words words) {
+  Diary diary(output_);
   const Condition goal = Condition::TakeFrom(words);
-  Follower(hand_).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
+  Follower(hand_, [&diary] { diary.Look(); }).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
 }
 
 void Script::Sit(Words words) {
   Diary diary(output_);
-  const double seconds = SecondsAt(words, 0), idle = Follower(hand_).FollowFor(seconds, [&diary] { diary.Look(); });
-  diary.Close();
+  const double seconds = SecondsAt(words, 0), idle = Follower(hand_, [&diary] { diary.Look(); }).FollowFor(seconds);
   output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/characters/bosses/boss_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
@@ -40,11 +41,11 @@ using Game::Profile;
 constexpr std::string_view relations[] = {"=", "!=", "<", "<=", ">", ">="};
 
 // What a fact is while the game has nothing to say of it. A name that ends in a colon stands for many.
-const Facts absentFacts = {
-    {"place", "title"}, {"menu", "none"},   {"encounter", "none"}, {"health", "0"},     {"enemies", "0"},
-    {"attackers", "0"}, {"name", "none"},   {"level", "0"},        {"experience", "0"}, {"objective", "none"},
-    {"item:", "0"},     {"equipped:", "0"}, {"inbox:", "0"},       {"building:", "0"},  {"quest:", "Unavailable"},
-    {"played", "0"},    {"clock", "0"}};
+const Facts absentFacts = {{"place", "title"}, {"menu", "none"},    {"encounter", "none"}, {"health", "0"},
+                           {"enemies", "0"},   {"attackers", "0"},  {"boss", "0"},         {"name", "none"},
+                           {"level", "0"},     {"experience", "0"}, {"objective", "none"}, {"item:", "0"},
+                           {"equipped:", "0"}, {"inbox:", "0"},     {"building:", "0"},    {"quest:", "Unavailable"},
+                           {"played", "0"},    {"clock", "0"}};
 
 const std::string& WhenAbsent(const std::string& name) {
   const size_t colon = name.find(':');
@@ -77,6 +78,10 @@ void AddEnemies(Facts& facts) {
   std::vector<Game::EnemyComponent*> enemies = Engine::Scenes::FindAll<Game::EnemyComponent>();
   std::erase_if(enemies, [](const Game::EnemyComponent* enemy) { return enemy->IsDead(); });
   facts["enemies"] = Engine::ToText(enemies.size());
+  for (const Game::EnemyComponent* enemy : enemies) {
+    if (!enemy->Object().Get<Game::BossComponent>()) continue;
+    facts["boss"] = Engine::Format("{0:0}", std::ceil(enemy->Health()->Current()));
+  }
   facts["attackers"] = Engine::ToText(std::ranges::count(enemies, true, &Game::EnemyComponent::HasAggro));
 }
 

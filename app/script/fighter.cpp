@@ -79,6 +79,14 @@ void Fighter::FightWhile(const std::function<const EnemyComponent*()>& nextEnemy
   throw std::runtime_error("The player isn't on his feet.");
 }
 
+void Fighter::TakeInHand(Engine::Vector2 slot) {
+  walker_.Stop();
+  hand_.Hold(slot, 0);
+  hand_.Pass(blowSeconds);
+  const Game::CharacterComponent* player = Game::FindMainCharacter();
+  told_ = player ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
+}
+
 bool Fighter::Defend() {
   const EnemyComponent* attacker = NearestEnemy(nearby / 2, /*mustAttack=*/true);
   if (Heal() || (attacker && TakeWeaponFor(*attacker)) || Strike()) return true;
@@ -104,7 +112,7 @@ bool Fighter::TakeWeaponFor(const EnemyComponent& enemy) {
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   const Game::WeaponComponent* inHand = player ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
   const float distance = player ? glm::distance(player->Position(), enemy.Position()) : 0;
-  if (!inHand || (distance > close && distance < afar)) return false;
+  if (!inHand || inHand == told_ || (distance > close && distance < afar)) return false;
   const auto wanted = distance > close ? Game::WeaponCategory::Ranged : Game::WeaponCategory::Melee;
   if (IsOfCategory(*inHand, wanted)) return false;
   for (const Game::UI::WeaponSlot* slot : Engine::Scenes::FindAll<Game::UI::WeaponSlot>()) {

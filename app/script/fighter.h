@@ -6,7 +6,8 @@
 
 namespace Game {
 class EnemyComponent;
-}
+class WeaponComponent;
+}  // namespace Game
 
 namespace App {
 
@@ -21,7 +22,8 @@ class Fighter {
   void FightNearest(Patience patience);                                        // however far away
   void FightDown(Engine::Ref<Game::EnemyComponent> enemy, Patience patience);  // and who comes between
 
-  bool Defend();  // a moment of fight, if an enemy is in reach or attacks
+  void TakeInHand(Engine::Vector2 slot);  // and hold on to it, for he was told to
+  bool Defend();                          // a moment of fight, if an enemy is in reach or attacks
   // A step, with his hands down, towards who attacks, or else whom he seeks; false if there is nobody.
   bool GiveIn(bool seeksThem);
 
@@ -34,6 +36,7 @@ class Fighter {
 
   Hand& hand_;
   Walker& walker_;
+  Engine::Ref<const Game::WeaponComponent> told_;
 };
 
 }  // namespace App

@@ -12,6 +12,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/resource_tables.h"
+#include "game/hud/weapons/weapon_slot.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
@@ -109,14 +110,10 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
   Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
 }
 
-double Follower::FollowFor(double seconds, const std::function<void()>& look) {
+double Follower::FollowFor(double seconds) {
   skipsWaits_ = false;
   const Patience sitting(seconds);
-  const auto goOn = [&] {
-    look();
-    DoTheObvious();
-  };
-  Pursue([&] { return sitting.IsOver(); }, goOn, Patience(2 * seconds));
+  Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
   return idleSeconds_;
 }
 
@@ -176,6 +173,7 @@ void Follower::Pursue(const std::function<bool()>& isDone, const std::function<v
 }
 
 void Follower::DoTheObvious() {
+  look_();
   if (Game::SceneChanger().IsLoading()) {
     walker_.Stop();
     return hand_.Pass(touchSeconds);
@@ -189,6 +187,10 @@ void Follower::DoTheObvious() {
 
 bool Follower::GoOnFoot(const Waypoint& waypoint) {
   if (!IsOnFoot()) return false;
+  if (waypoint && waypoint.Object->Get<Game::UI::WeaponSlot>()) {
+    fighter_.TakeInHand(*MiddleOfControl(*waypoint.Object));
+    return true;
+  }
   if (fighter_.Defend()) return true;
   if (!waypoint) return false;
   if (!waypoint.Control.empty()) return Touch(MiddleOfControl(*waypoint.Object));

@@ -13,11 +13,12 @@ namespace App {
 // himself. Each of his errands throws std::runtime_error, with where he is, once his patience is over.
 class Follower {
  public:
-  explicit Follower(Hand& hand) : hand_(hand), walker_(hand), fighter_(hand, walker_) {}
+  explicit Follower(
+      Hand& hand, std::function<void()> look = [] {})
+      : hand_(hand), look_(std::move(look)), walker_(hand), fighter_(hand, walker_) {}
 
   void FollowUntil(const Condition& goal, Patience patience);
-  // Without skipping time. Answers for how long he has had nothing to do.
-  double FollowFor(double seconds, const std::function<void()>& look);
+  double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
 
   // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
   // belongings, when he has a weapon in hand again, and after how many seconds.
@@ -40,6 +41,7 @@ class Follower {
   void Idle();
 
   Hand& hand_;
+  std::function<void()> look_;  // comes before each thing that he does
   Walker walker_;
   Fighter fighter_;
   std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look

@@ -27,11 +27,11 @@ static void AddRelayAndAnchors(GameObject& figure) {
   anchors.MeshVisual = figure;
 }
 
-static void NameBodyParts(CharacterGearCombinerComponent& combiner, GameObject& figure) {
-  combiner.rootBone = PartOf(figure, "Skeleton");
-  combiner.defaultHead = PartOf(figure, "DefaultHead");
-  combiner.defaultTorso = PartOf(figure, "DefaultTorso");
-  combiner.defaultLeg = PartOf(figure, "DefaultLeg");
+void NameBodyParts(CharacterGearCombinerComponent& wardrobe, GameObject& figure) {
+  wardrobe.rootBone = PartOf(figure, "Skeleton");
+  wardrobe.defaultHead = PartOf(figure, "DefaultHead");
+  wardrobe.defaultTorso = PartOf(figure, "DefaultTorso");
+  wardrobe.defaultLeg = PartOf(figure, "DefaultLeg");
 }
 
 void AddVisualComponents(GameObject& figure) {

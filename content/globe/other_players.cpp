@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/text/text_label.h"
 #include "game/presentation/cameras/camera_helpers.h"
+#include "game/weapons/gear/character_gear_combiner_component.h"
 #include "game/worldmap/players/fake_player_component.h"
 #include "game/worldmap/players/network_player_component.h"
 
@@ -44,16 +45,16 @@ struct PlayerPlate {
 };
 
 // Beside the place itself, where the player's own avatar may stand.
-GameObject& AddStranger(GameObject& root, std::string_view figure, Engine::Vector3 place) {
+GameObject& AddStranger(GameObject& root, Engine::Vector3 place) {
   GameObject& visual = Kit::AddPart(root, "Visual", {place});
-  AddWalker(visual, figure, 1.05f);
+  Dress<CharacterGearCombinerComponent>(AddWalker(visual, 1.05f));
   return visual;
 }
 
 const Engine::Template networkPlayer("Map/NetworkPlayer", [](GameObject& root) {
   root.Add<Engine::NetworkView>();
   auto& player = root.Add<NetworkPlayerComponent>();
-  player.Visual = AddStranger(root, "Osk", {1.6f, -0.5f, 0});
+  player.Visual = AddStranger(root, {1.6f, -0.5f, 0});
   player.arrow = AddRing(*player.Visual, "Ring", {0.8f, 0.2f, 0, parchment});
   const PlayerPlate plate(*player.Visual);
   player._nameTag = plate.AddLine({0, 0.1f, 0}, 0.62f);
@@ -69,7 +70,7 @@ const Engine::Template fakePlayer("Map/FakePlayer", [](GameObject& root) {
   root.Add<Engine::PathFollower>().MovesByItself = false;
   auto& figure = root.Add<FakePlayerComponent>();
   figure.SecondsPerUnit = 1.1f;
-  GameObject& visual = AddStranger(root, "Runa", {-1.3f, 0, 0});
+  GameObject& visual = AddStranger(root, {-1.3f, 0, 0});
   AddRing(visual, "Ring", {0.7f, 0.1f, 0, Engine::WithAlpha(parchment, 0.7f)});
   const PlayerPlate plate(visual);
   figure.playerName = plate.AddLine({0, 0.1f, 0}, 0.62f);

@@ -9,6 +9,7 @@
 #include "engine/animation/animator_controller.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
+#include "game/weapons/gear/player_gear_combiner_component.h"
 #include "game/worldmap/players/network_player_component.h"
 #include "game/worldmap/travel/map_player_component.h"
 #include "game/worldmap/travel/travel_marker_component.h"
@@ -27,8 +28,10 @@ static std::shared_ptr<Engine::AnimatorController> WalkingController() {
   return controller;
 }
 
-void AddWalker(Engine::GameObject& parent, std::string_view figure, float scale) {
-  Figures::AddFigure(Kit::AddPart(parent, "Figure", {.Scale = scale}), figure).SetController(WalkingController());
+Engine::GameObject& AddWalker(Engine::GameObject& parent, float scale) {
+  Engine::GameObject& walker = Kit::AddPart(parent, "Figure", {.Scale = scale});
+  Figures::AddFigure(walker, "Drovask").SetController(WalkingController());
+  return walker;
 }
 
 static const Kit::Model headingArrow("MapArrow", [](Kit::Shape& shape) {
@@ -44,7 +47,7 @@ static const Engine::Template mapAvatar("Map/Avatar", [](Engine::GameObject& roo
   auto& feet = root.Add<Engine::SphereCollider>();  // which tell it its region
   feet.SetTrigger(true);
   feet.SetRadius(0.4f);
-  AddWalker(root, "Drovask", 1.25f);
+  Dress<PlayerGearCombinerComponent>(AddWalker(root, 1.25f));
   KeepInSight(root, 2.6f);
   root.Add<NetworkPlayerManager>()._mapPlayerPrefab = "Map/NetworkPlayer";
   AddRing(root, "Ring", {0.85f, 0.12f, 0, parchment});

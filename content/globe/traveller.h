@@ -1,12 +1,18 @@
 #pragma once
 
-#include <string_view>
-
+#include "content/figures/visuals.h"
 #include "engine/scene/game_object.h"
 
 namespace Game::Globe {
 
-// A child with one of the figures, whose animator hears "Walking".
-void AddWalker(Engine::GameObject& parent, std::string_view figure, float scale);
+// A child with the survivor's figure, whose animator hears "Walking".
+Engine::GameObject& AddWalker(Engine::GameObject& parent, float scale);
+
+template <class Wardrobe>
+void Dress(Engine::GameObject& walker) {
+  auto& wardrobe = walker.Add<Wardrobe>();
+  wardrobe.InitAtAwake = true;
+  Figures::NameBodyParts(wardrobe, walker);
+}
 
 }  // namespace Game::Globe

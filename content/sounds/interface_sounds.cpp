@@ -83,6 +83,7 @@ const InterfaceSound interfaceSounds[] = {
     {"grimoire_room_popup", fanfare,
      [] { return Melody("D3+A3+E4 - - -", 0.25f, Strings) + Chime(". A5 E5 D6", 0.2f).Times(0.5f); }},
     {"wave_started", fanfare, [] { return Call("D3 - A3+D3 - - - - -") + Melody("D2 . D2", 0.13f, Drum); }},
+    {"gate_struck", fanfare, [] { return Thud(70, 0.5f) + Thud(70, 0.5f).At(0.3f) + Melody("D5 D5 D5", 0.2f, Bell); }},
     {"victory_popup", fanfare,
      [] { return Call("D4 D4 G4+D4 - A4+D4 - G3+G4+B4+D5 - - - - -") + Chime("G5+D6").At(0.78f); }},
     {"defeat_popup", fanfare, [] { return Call("A3+D4 - G3+C4 - D3+F3+A3 - - - -", 0.22f); }},

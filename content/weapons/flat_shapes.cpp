@@ -41,9 +41,12 @@ std::shared_ptr<Engine::Mesh> Rings(std::initializer_list<std::pair<Rim, Rim>> b
   return std::make_shared<Engine::Mesh>(std::move(mesh));
 }
 
+// Not everybody tells red ground from green.
+constexpr Engine::Color whiteRim{1, 1, 1, 0.95f};
+
 const Engine::Asset<Engine::Mesh> dangerDisc("Meshes/DangerDisc", [] {
   return Rings({{{0, Rgb(0xFF1838, 0.36f)}, {0.96f, Rgb(0xFF1838, 0.62f)}},
-                {{0.95f, Rgb(0xFF6A50)}, {1, Rgb(0xFFB498)}},
+                {{0.94f, whiteRim}, {1, whiteRim}},
                 {{1, Rgb(0xFF3020, 0.4f)}, {1.14f, Rgb(0xFF3020, 0)}}});
 });
 
@@ -57,7 +60,10 @@ const Engine::Asset<Engine::Mesh> dangerWedge("Meshes/DangerWedge", [] {
   const Sweep sweep{-42, 42, 10};
   const auto rim = [](float radius, Engine::Color color) { return [=](float) { return Rim{radius, color}; }; };
   AddBand(mesh, rim(0.2f, Rgb(0xFF1838, 0.05f)), rim(0.95f, Rgb(0xFF1838, 0.5f)), sweep);
-  AddBand(mesh, rim(0.95f, Rgb(0xFF8A70, 0.9f)), rim(1, Rgb(0xFF8A70, 0.9f)), sweep);
+  AddBand(mesh, rim(0.94f, whiteRim), rim(1, whiteRim), sweep);
+  for (const Sweep side : {Sweep{-42, -40, 1}, Sweep{40, 42, 1}}) {
+    AddBand(mesh, rim(0.3f, Engine::WithAlpha(whiteRim, 0)), rim(0.95f, whiteRim), side);
+  }
   return std::make_shared<Engine::Mesh>(std::move(mesh));
 });
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/base/vectors.h"
 #include "game/data/values/loot_list.h"
 
 namespace Game {
@@ -23,6 +24,7 @@ class IBaseDefense : public virtual Engine::Referable {
   Engine::Event<> WaveComplete;
   Engine::Event<int> UpdateEnemyCount;                          // of those that are left
   Engine::Event<float> UpdateWaveTime;                          // seconds until the next wave
+  Engine::Event<Engine::Vector3, float> GateStruck;             // where it stands, and the share of its health left
   Engine::Event<const BaseDefenseEventArgs&> BaseDefenseEvent;  // it is over
 
   virtual void SkipCurrentWaveTimer() = 0;

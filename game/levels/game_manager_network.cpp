@@ -37,11 +37,14 @@ Engine::Task<> GameManagerNetwork::PostSceneLoadedInitialize(LoadingOptions load
   if (std::exchange(once_, true)) co_return;
   const Engine::Ref<GameManager> level = co_await SpawnGameManager(loadingOptions);
   co_await Engine::NextFrame{};
-  if (!level) co_return co_await Profile().Routes.BackToWorldMapBecauseOfError();
+  if (!level) {
+    AwaitCallBackIfDisconnected();
+    co_return co_await Profile().Routes.BackToWorldMapBecauseOfError();
+  }
 
   // The controller goes with the room, so a line that drops from here on is heard at once.
   if (auto* rooms = FindRoomNetwork()) {
-    rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { OnDisconnected(); });
+    rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { GiveUp(); });
   }
   co_await level->PostSceneLoadedInitialize(loadingOptions);
   for (const auto& loader : ActionLoadersOf(Object().Scene())) {
@@ -86,12 +89,6 @@ void GameManagerNetwork::AdoptRoomObjects() {
   }
 }
 
-static std::string CompanionIn(const Engine::RoomClient& room) {
-  const auto isOther = [own = room.LocalPlayer().ActorNumber](const auto& player) { return player.ActorNumber != own; };
-  const auto other = std::ranges::find_if(room.Players(), isOther);
-  return other == room.Players().end() ? "" : other->UserId;
-}
-
 // Controller and shell are in the master's hands. Without them the player would have no way out.
 Engine::Task<> GameManagerNetwork::WatchOverLevel() {
   const Engine::Ref<GameManager> level = FindActionLevel();
@@ -101,25 +98,21 @@ Engine::Task<> GameManagerNetwork::WatchOverLevel() {
   const bool needsShell = encounter && encounter->SceneToLoad() == "ModularLevel";
   if (!level) co_return;
   do {
-    companionID_ = CompanionIn(room);
     co_await Engine::Seconds(1);
     if (!room.IsInRoom() || room.RoomName() != roomName) co_return;
   } while (SceneChanger().IsLoading() || (level && (!needsShell || Engine::Scenes::FindFirst<MapBorderManager>())));
   GiveUp();
 }
 
-// The room has forgotten by then who was in it.
-void GameManagerNetwork::OnDisconnected() {
+void GameManagerNetwork::AwaitCallBackIfDisconnected() {
   const auto encounter = PlayedEncounter();
   const bool isFight = encounter && !encounter->IsOfType(EncounterType::playerBase);
-  if (isFight && !companionID_.empty() && FindNet()) {
-    MoreAsync::FireAndForgetTask(
-        Net().Encounters.AwaitCallBack(companionID_, encounter->DataID(), encounter->ShellToLoad()));
-  }
-  GiveUp();
+  if (!isFight || !FindNet() || Engine::RoomClient::Main().IsConnected()) return;
+  MoreAsync::FireAndForgetTask(Net().Encounters.AwaitCallBack(encounter->DataID(), encounter->ShellToLoad()));
 }
 
 void GameManagerNetwork::GiveUp() {
+  AwaitCallBackIfDisconnected();
   if (FindActionLevel()) ActionLevel().ResetEncounterLightingAsset();
   if (FindProfile()) MoreAsync::FireAndForgetTask(Profile().Routes.BackToWorldMapBecauseOfError());
 }

@@ -29,11 +29,10 @@ class GameManagerNetwork : public Engine::Component,
   Engine::Task<Engine::Ref<GameManager>> AwaitLevelOfHost();
   void AdoptRoomObjects();
   Engine::Task<> WatchOverLevel();
-  void OnDisconnected();
   void GiveUp();
+  static void AwaitCallBackIfDisconnected();
 
   bool once_ = false;
-  std::string companionID_;  // of somebody who plays on when this player's line drops
 };
 
 // Tells the party spawner of a test scene which enemy belongs on its object.

@@ -26,7 +26,8 @@ DateTime LastingClock::Now() {
   const std::lock_guard lock(mutex_);
   const DateTime device = device_();
   const DateTime expected = device + leads_.back();
-  const bool isSetBack = expected<told_ - standstill, isFarAhead = expected> told_ + longAbsence;
+  const bool isSetBack = expected < told_ - standstill;
+  const bool isFarAhead = expected > told_ + longAbsence;
   if (isSetBack || isFarAhead) ChooseLead(device);
   told_ = std::max(told_, device + leads_.back());
   if (isSetBack || told_ > saved_ + saveInterval) Save();

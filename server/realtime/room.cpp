@@ -27,6 +27,12 @@ bool Room::HasPlace() const {
   return std::ssize(seats_) < options_.MaxPlayers && lastActor_ + 1 < Rooms::actorsPerRoom;
 }
 
+std::vector<std::string> Room::Players() const {
+  std::vector<std::string> players;
+  for (const Seat& seat : seats_) players.push_back(seat.member->UserId);
+  return players;
+}
+
 void Room::Add(const Member& member) {
   seats_.push_back({&member, ++lastActor_});
   Rooms::Entered entered{name_, lastActor_ == 1, lastActor_};

@@ -21,6 +21,7 @@ class Room {
   const std::string& Name() const { return name_; }
   bool IsEmpty() const { return seats_.empty(); }
   bool HasPlace() const;
+  std::vector<std::string> Players() const;  // their user ids, the master's first
   bool IsVisible() const { return options_.IsVisible; }
 
   void Add(const Member& member);

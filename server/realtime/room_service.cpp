@@ -91,4 +91,10 @@ void RoomService::Handle(const Member& member, const Rooms::FindFriends& request
   TellRoomNews(*member.Outbox, friends);
 }
 
+void RoomService::Handle(const Member& member, const Rooms::FindPlayersIn& request) {
+  const auto room = rooms_.find(request.Room);
+  TellRoomNews(*member.Outbox, Rooms::PlayersIn{request.Room, room == rooms_.end() ? std::vector<std::string>()
+                                                                                   : room->second.Players()});
+}
+
 }  // namespace Server

@@ -20,6 +20,7 @@ class RoomService final : public RealtimeService {
   void Handle(const Member& member, const Rooms::Enter& request);
   void Handle(const Member& member, const Rooms::Leave&);
   void Handle(const Member& member, const Rooms::FindFriends& request);
+  void Handle(const Member& member, const Rooms::FindPlayersIn& request);
   template <class RoomRequest>
   void Handle(const Member& member, const RoomRequest& request);
   std::variant<Room*, Engine::RoomError> FindOrMake(const Member& member, const Rooms::Enter& request);

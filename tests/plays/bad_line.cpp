@@ -14,8 +14,9 @@ static sockaddr_in LocalPort(int port) {
   return {AF_INET, htons(static_cast<uint16_t>(port)), {htonl(INADDR_LOOPBACK)}, {}};
 }
 
-BadLine::BadLine(const std::string& serverAddress)
+BadLine::BadLine(const std::string& serverAddress, std::chrono::milliseconds way)
     : serverPort_(Engine::Parse<int>(serverAddress.substr(serverAddress.rfind(':') + 1)).value()),
+      way_(way),
       door_(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
   const sockaddr_in anyPort = LocalPort(0);
   if (bind(door_, reinterpret_cast<const sockaddr*>(&anyPort), sizeof anyPort) != 0 || listen(door_, 16) != 0) {
@@ -84,9 +85,9 @@ void BadLine::Take(Way& way) {
 
 BadLine::Clock::duration BadLine::TimeOnTheWay(size_t bytes) {
   constexpr size_t packet = 1400;
-  Clock::duration time = 200ms + std::uniform_int_distribution(0, 60)(chance_) * 1ms;
+  Clock::duration time = way_ + way_ * std::uniform_int_distribution(0, 30)(chance_) / 100;
   for (size_t sent = 0; sent < bytes; sent += packet) {
-    if (std::uniform_int_distribution(1, 50)(chance_) == 1) time += 400ms;
+    if (std::uniform_int_distribution(1, 50)(chance_) == 1) time += 2 * way_;
   }
   return time;
 }

@@ -11,11 +11,11 @@
 
 namespace Game {
 
-// The way of a player's device to the server, as it is on a train: all that is sent comes 200 ms later, or a bit more;
+// The way of a player's device to the server, as it is on a train: all that is sent comes so much later, or a bit more;
 // one packet of fifty has to be sent again, and what follows waits for it.
 class BadLine {
  public:
-  explicit BadLine(const std::string& serverAddress);
+  explicit BadLine(const std::string& serverAddress, std::chrono::milliseconds way = std::chrono::milliseconds(200));
   ~BadLine();
   BadLine(const BadLine&) = delete;
 
@@ -44,6 +44,7 @@ class BadLine {
   Clock::duration TimeOnTheWay(size_t bytes);
 
   int serverPort_;
+  std::chrono::milliseconds way_;
   int door_;
   std::atomic<bool> isOver_ = false;
   std::atomic<Clock::time_point> cutUntil_ = Clock::time_point();

@@ -35,20 +35,20 @@ void MoveAccount(const std::filesystem::path& from, const std::filesystem::path&
 
 }  // namespace
 
-FirstHours::FirstHours(const std::string& serverAddress, const std::vector<std::string>& players) {
+FirstHours::FirstHours(const std::vector<Player>& players) {
   const std::filesystem::path devices = Engine::DataFiles().Folder();  // asked for before there are threads that would
   std::vector<std::future<std::filesystem::path>> hours;
-  for (const std::string& name : players) {
-    hours.push_back(std::async(std::launch::async, &PlayAlone, name, hours.size() + 1));
+  for (const Player& player : players) {
+    hours.push_back(std::async(std::launch::async, &PlayAlone, player.Name, hours.size() + 1));
   }
 
-  const std::string port = serverAddress.substr(serverAddress.rfind(':') + 1);
-  for (size_t player = 0; player < players.size(); ++player) {
-    const std::filesystem::path alone = hours[player].get();
+  for (size_t place = 0; place < players.size(); ++place) {
+    const auto& [name, address] = players[place];
+    const std::filesystem::path alone = hours[place].get();
     MoveAccount(alone / Server::databaseFile, devices / "serve" / Server::databaseFile);
-    const std::filesystem::path profiles = devices / Engine::ToLower(players[player]) / "servers";
+    const std::filesystem::path profiles = devices / Engine::ToLower(name) / "servers";
     std::filesystem::create_directories(profiles);
-    std::filesystem::rename(alone, profiles / ("localhost_" + port));
+    std::filesystem::rename(alone, profiles / ("localhost_" + address.substr(address.rfind(':') + 1)));
   }
 }
 

@@ -10,7 +10,11 @@ namespace Game {
 // accounts and profiles have moved to the ./serve. A player's device is called like him, in small letters.
 class FirstHours {
  public:
-  FirstHours(const std::string& serverAddress, const std::vector<std::string>& players);
+  struct Player {
+    std::string Name;
+    std::string ServerAddress;  // by which he will reach it
+  };
+  explicit FirstHours(const std::vector<Player>& players);
 };
 
 }  // namespace Game

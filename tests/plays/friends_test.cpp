@@ -3,12 +3,15 @@
 #include <optional>
 
 #include "engine/base/text.h"
+#include "plays/bad_line.h"
 #include "plays/company.h"
 #include "plays/first_hours.h"
 #include "server/programs/serve_process.h"
 
 namespace Game {
 namespace {
+
+using namespace std::chrono_literals;
 
 void Confirm(Companion& player, std::string_view popupText) {
   player.Await(popupText);
@@ -169,9 +172,16 @@ void FindsHisFriend(Companion& player) {
   player.Play("wait 2\npicture friends_list_" + player.Name());
 }
 
+// Each has a line of his own to the server: 100 ms there and back, or a bit more.
 class PlayedFriends : public testing::Test {
  protected:
-  explicit PlayedFriends(const std::vector<std::string>& players = {"Maren", "Ivo"}) : past_(address_, players) {}
+  explicit PlayedFriends(bool areThree = false) : past_(Players(areThree)) {}
+
+  std::vector<FirstHours::Player> Players(bool areThree) const {
+    std::vector<FirstHours::Player> players{{"Maren", marensLine_.Address()}, {"Ivo", ivosLine_.Address()}};
+    if (areThree) players.push_back({"Tamsin", tamsinsLine_.Address()});
+    return players;
+  }
 
   void Together(const Part& ofMaren, const Part& ofIvo) { PlayTogether({{maren_, ofMaren}, {ivo_, ofIvo}}); }
   void Together(const Part& ofBoth) { Together(ofBoth, ofBoth); }
@@ -191,8 +201,9 @@ class PlayedFriends : public testing::Test {
 
   std::optional<Engine::ServeProcess> server_{"--port 0"};
   const std::string address_ = server_->Address();
+  BadLine marensLine_{address_, 50ms}, ivosLine_{address_, 50ms}, tamsinsLine_{address_, 50ms};
   const FirstHours past_;
-  Companion maren_{"maren", address_}, ivo_{"ivo", address_};
+  Companion maren_{"maren", marensLine_.Address()}, ivo_{"ivo", ivosLine_.Address()};
 };
 
 TEST_F(PlayedFriends, TeamUpChatFightTogetherBringTheirLootHomeAndVisit) {
@@ -235,6 +246,15 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
   maren_.Play(nothingLost);
 }
 
+// Answers how many gems he has then.
+std::string EmptiesTheStrongbox(Companion& player) {
+  player.Play("run GoTo Strongbox\nwait 1\nkey E 2");
+  player.Tap("CollectAllButton");
+  player.Play("wait 1");
+  if (player.Shows("control CloseButton ")) player.Tap("CloseButton");
+  return player.Play("facts item:Gem").back();
+}
+
 // By the one who plays on, whoever of them the host was.
 Part IsCalledBackAfterLosingHisLine(std::string caller) {
   return [=](Companion& player) {
@@ -254,9 +274,47 @@ TEST_F(PlayedFriends, CallBackWhoeverLosesHisLineInAFight) {
   TeamUp();
   Together(&ClosesTheFriends);
   MeetAtTheMill();
+  Together([](Companion& player) { player.Play("run Invincible true"); });  // which holds for the room's master
+  std::string gems;
+  Together([](Companion&) {}, [&](Companion& guest) { gems = EmptiesTheStrongbox(guest); });
   Together([](Companion&) {}, IsCalledBackAfterLosingHisLine("Maren"));
+  Together([](Companion&) {}, [&](Companion& guest) { EXPECT_EQ(EmptiesTheStrongbox(guest), gems); });
   Together(IsCalledBackAfterLosingHisLine("Ivo"), [](Companion&) {});
   Together([](Companion& player) { SeesPlayers(player, 2); });
+}
+
+// Up to 40 s his device waits for the server, and the server for him.
+void ComesBackAfterACut(Companion& player, std::chrono::seconds cut) {
+  player.Play(Engine::Format("wait {0}", cut.count() + 3));
+  if (cut > 40s) {
+    Confirm(player, "The connection to the server was lost.");
+    Confirm(player, "Maren is calling you");
+  }
+  AwaitThat(player, "place = level");
+}
+
+TEST_F(PlayedFriends, FinishTheirFightTogetherHoweverLongOneOfThemIsCutOff) {
+  for (const char* words : {"NetManager: ", "ConnectionError", "The season"}) ivo_.AllowErrorsWith(words);
+  TeamUp();
+  Together(&ClosesTheFriends);
+  MeetAtTheMill();
+  const auto clearsTheMill = [](Companion& host) {  // as her friend can't fight while he is cut off
+    host.Play("run Invincible true\nrun AddWeapon Billhook 3 Rare\nwait 1\nfight all 300\nexpect enemies = 0");
+  };
+  Together(clearsTheMill, [](Companion&) {});
+  std::string gems;
+  Together([](Companion&) {}, [&](Companion& guest) { gems = EmptiesTheStrongbox(guest); });
+  const std::string nothingLost = NothingLost(ivo_);
+  for (const std::chrono::seconds cut : {3s, 25s, 55s}) {
+    ivosLine_.Cut(cut);
+    Together([](Companion&) {}, [&](Companion& guest) { ComesBackAfterACut(guest, cut); });
+    Together([](Companion& player) { SeesPlayers(player, 2); });
+    ivo_.Play(nothingLost);
+  }
+  Together([](Companion&) {}, [&](Companion& guest) { EXPECT_EQ(EmptiesTheStrongbox(guest), gems); });
+  Together(GoesHome);
+  ivo_.Play(nothingLost);
+  Together(&FindsAllAfterARestart);
 }
 
 TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
@@ -286,6 +344,8 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
     player.AwaitLogin();
     player.Tap("ReconnectedButton");
     ComesInByTheTitle(player);
+    player.Play("wait 3");
+    EXPECT_FALSE(player.Shows("is calling you")) << "nobody is left there";
   });
   MeetAtTheMill();
   Together(GoesHome);
@@ -295,13 +355,13 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
 
 class PlayedParty : public PlayedFriends {
  protected:
-  PlayedParty() : PlayedFriends({"Maren", "Ivo", "Tamsin"}) {}
+  PlayedParty() : PlayedFriends(/*areThree=*/true) {}
   void Together(const Part& ofMaren, const Part& ofIvo, const Part& ofTamsin) {
     PlayTogether({{maren_, ofMaren}, {ivo_, ofIvo}, {tamsin_, ofTamsin}});
   }
   void Together(const Part& ofAll) { Together(ofAll, ofAll, ofAll); }
 
-  Companion tamsin_{"tamsin", address_};
+  Companion tamsin_{"tamsin", tamsinsLine_.Address()};
 };
 
 TEST_F(PlayedParty, GoesOnWithoutOneOfItsGuestsAndThenWithoutItsHost) {

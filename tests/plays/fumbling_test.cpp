@@ -1,5 +1,5 @@
+#include <algorithm>
 #include <iostream>
-#include <ranges>
 
 #include <gtest/gtest.h>
 
@@ -39,12 +39,12 @@ class PlayedByChance : public testing::Test {
   // What he has bought may still be on its way, and what a fall takes is settled a moment later. The log may have the
   // last word.
   std::string Holdings() {
-    game_.Play("wait 5");
-    if (game_.Play("facts health").back() == "health = 0") game_.Play("wait 3");
-    for (const std::string& line : game_.Play("fumble 0 0") | std::views::reverse) {
-      if (line.starts_with("# He owns ")) return line;
-    }
-    throw std::runtime_error("The books are closed");
+    const PlayedGame::Lines health = game_.Play("wait 5\nfacts health");
+    if (std::ranges::count(health, "health = 0") > 0) game_.Play("wait 3");
+    const PlayedGame::Lines printed = game_.Play("fumble 0 0");
+    const auto books = std::ranges::find_if(printed, [](const auto& line) { return line.starts_with("# He owns "); });
+    if (books == printed.end()) throw std::runtime_error("He has no books.");
+    return *books;
   }
 
   // In sessions of five minutes, with some hours between them. Each begins where the next of the commands leads.
@@ -70,7 +70,9 @@ class PlayedByChance : public testing::Test {
 
 class PlayedByChanceFromAfar : public PlayedByChance {
  protected:
-  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {}
+  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {
+    game_.AllowErrorsWith("Got a variance of");  // he skips time while the server's is on its way
+  }
 };
 
 TEST_F(PlayedByChance, AsANewPlayer) {

@@ -330,9 +330,7 @@ TEST(PlayedShop, HasOldHesksCartOnceAMoon) {
   game.Play(
       "run ClearBackpack\ntap ShopButton\nwait 1\npicture hesks_cart\nexpect OfferHesksCart\ntap \"A pedlar’s "
       "dozen\"\nwait 1");
-  game.Play(
-      "tap BuyButton\nwait for \"It is all yours. What your backpack couldn’t hold lies in the storehouse.\"\nwait "
-      "1\ntap ConfirmButton\nwait 1");
+  game.Play("tap BuyButton\nwait for \"It is all yours.\"\nwait 1\ntap ConfirmButton\nwait 1");
   game.Play("expect item:HealthPack_01 = 13\nkey Escape\nwait 1\nrun SkipTime days 3\ntap ShopButton\nwait 1");
   for (const std::string& line : game.Play("list")) EXPECT_EQ(line.find("OfferHesksCart"), line.npos) << line;
   game.Play("run SkipTime days 25");

@@ -133,6 +133,15 @@ TEST_P(Contests, ASeasonIsStartedPlayedAndClosed) {
   EXPECT_FALSE(ClaimTier(ann, "tundra", 2)) << "the pass was for the season before";
 }
 
+TEST_P(Contests, APassIsOnSaleUntilAnHourBeforeItsSeasonEnds) {
+  TestPlayer ann(StartServer(), "a");
+  const Json season = ann.Call("getSeasonData").Result["response"]["Data"].front()["Seasons"][0];
+  const Json period = Engine::ParseJson(ann.Ask(GetStoreItems{"PassStore"}).at(0).CustomData)["EnablePeriods"][0];
+  const auto dateIn = [](const Json& date) { return Engine::ParseDate(date.get<std::string>()).value(); };
+  EXPECT_EQ(dateIn(period["From"]), dateIn(season["Start"]));
+  EXPECT_EQ(dateIn(period["To"]) + std::chrono::hours(1), dateIn(season["end"]));
+}
+
 TEST_P(Contests, ANewcomerWinsNothingThatIsOverAndDecidesNoSeason) {
   const auto server = StartServer();
   TestPlayer ann(server, "a");

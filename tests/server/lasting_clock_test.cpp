@@ -32,7 +32,8 @@ TEST_F(TheClockOfAnOwnServer, GoesOnAfterTheDevicesWasPutRight) {
   StartAgain();
   EXPECT_EQ(At(8h), 8766) << "the time while the game is closed counts too";
   EXPECT_EQ(At(days(30)), 8760 + 30 * 24 - 2) << "also that of a long absence";
-  EXPECT_EQ(At(days(30 + 365) + 1h), 8760 + 30 * 24 + 1) << "with the same mistake again, it isn't a year ahead of that";
+  EXPECT_EQ(At(days(30 + 365) + 1h), 8760 + 30 * 24 + 1)
+      << "with the same mistake again, it isn't a year ahead of that";
 }
 
 TEST_F(TheClockOfAnOwnServer, PassesOverAnEmptyBattery) {

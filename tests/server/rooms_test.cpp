@@ -91,6 +91,9 @@ class RoomPeer : public RoomClient, public IRoomListener {
   void OnFriendListUpdate(const std::vector<FriendInfo>& friends) override {
     for (const FriendInfo& each : friends) heard_ += ToText(each.IsOnline) + " ";
   }
+  void OnPlayersFound(const std::string& room, const std::vector<std::string>& players) override {
+    heard_ += Format("{0}:{1} ", room, players.size());
+  }
   std::string heard_;
 };
 
@@ -139,6 +142,9 @@ TEST_F(RoomsTest, AreFoundByNameOrAtRandomWhileTheyHavePlace) {
   EXPECT_EQ(bob.Heard(), "created joined +2 ");
   EXPECT_EQ(cat.Heard(), "joined ");
   EXPECT_EQ(cat.Players().front().Nickname, bob.Authentication.UserName);
+  ann.FindPlayersIn("Map");
+  ann.FindPlayersIn("Gone");
+  EXPECT_EQ(ann.Heard(), "Map:2 Gone:0 ");
   ann.LeaveRoom();
   EXPECT_EQ(ann.Heard(), "left master ");
   ann.JoinRoom("Map");

@@ -32,6 +32,18 @@ HudPicture InkedSign(std::string address, uint32_t color, float size, Symbol sym
           }};
 }
 
+// A white ring around it, as around the ground where a blow will land: not everybody tells red from green.
+HudPicture DangerSign(std::string address, float size) {
+  const auto disc = [](Engine::Color color, float inset) {
+    return Engine::Shape{.Top = color, .Corners = Engine::Shape::round, .Spread = -inset};
+  };
+  return {std::move(address), [=] {
+            return Engine::ShapeSprite::Of(
+                {disc(Theme::Palette::letterOutline, 0), disc(Theme::Palette::white, 1.5f), disc(Rgb(0xF03838), 3.5f)},
+                {size, size});
+          }};
+}
+
 const HudPicture hudPictures[] = {
     SameAs("2d/Weapons/hand_icon", "2d/Emoji/Hand"),
     SameAs("2d/Weapons/axe_icon", "2d/Items/Axe"),
@@ -41,7 +53,7 @@ const HudPicture hudPictures[] = {
 
     InkedSign("2d/Minimap/Player", 0xFFFFFF, 18, Symbol::Heading),
     InkedSign("2d/Minimap/Ally", 0x74D060, 15, Symbol::Heading),
-    InkedSign("2d/Minimap/Enemy", 0xF04848, 11),
+    DangerSign("2d/Minimap/Enemy", 14),
     InkedSign("2d/Minimap/Chest", 0xFFB830, 15, Symbol::Gift),
     InkedSign("2d/Minimap/Wood", 0xB8DC68, 12, Symbol::Tree),
     InkedSign("2d/Minimap/Stone", 0xB4BCC8, 8),

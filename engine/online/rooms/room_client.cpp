@@ -107,6 +107,12 @@ bool RoomClient::FindFriends(const std::vector<std::string>& userIds) {
   return true;
 }
 
+bool RoomClient::FindPlayersIn(const std::string& roomName) {
+  if (!line_ || !IsConnectedAndReady()) return false;
+  Send(Rooms::FindPlayersIn{roomName});
+  return true;
+}
+
 const RoomPlayer* RoomClient::FindPlayer(int actorNumber) const {
   return FirstOrNone(players_, actorNumber, &RoomPlayer::ActorNumber);
 }
@@ -234,6 +240,10 @@ void RoomClient::Hear(const Rooms::PlayerLeft& news) {
 
 void RoomClient::Hear(const Rooms::Friends& news) {
   Tell([&](IRoomListener& listener) { listener.OnFriendListUpdate(news.All); });
+}
+
+void RoomClient::Hear(const Rooms::PlayersIn& news) {
+  Tell([&](IRoomListener& listener) { listener.OnPlayersFound(news.Room, news.UserIds); });
 }
 
 template <class ObjectNews>

@@ -45,6 +45,7 @@ class RoomClient : public virtual Referable, public TaskOwner {
   bool JoinRandomRoom();
   bool LeaveRoom();  // the room's objects are destroyed here once it is left
   bool FindFriends(const std::vector<std::string>& userIds);
+  bool FindPlayersIn(const std::string& roomName);
 
   bool IsInRoom() const { return state_ == State::InRoom; }
   const std::string& RoomName() const { return roomName_; }            // empty outside a room
@@ -79,6 +80,7 @@ class RoomClient : public virtual Referable, public TaskOwner {
   void Hear(const Rooms::PlayerEntered& news);
   void Hear(const Rooms::PlayerLeft& news);
   void Hear(const Rooms::Friends& news);
+  void Hear(const Rooms::PlayersIn& news);
   template <class ObjectNews>
   void Hear(const ObjectNews& news);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/base/handle.h"
@@ -21,6 +22,7 @@ class IRoomListener : public virtual Referable {
   virtual void OnPlayerEnteredRoom(const RoomPlayer&) {}
   virtual void OnPlayerLeftRoom(const RoomPlayer&) {}
   virtual void OnFriendListUpdate(const std::vector<FriendInfo>&) {}
+  virtual void OnPlayersFound(const std::string& /*roomName*/, const std::vector<std::string>& /*userIds*/) {}
   // Before it, a join or a creation that was under way has failed, and a room has been left.
   virtual void OnDisconnected(DisconnectCause) {}
 };

@@ -55,7 +55,11 @@ struct Withdraw {  // the buffered calls of that name
   int32_t ViewId = 0;
   std::string Name{};
 };
-using Request = std::variant<Create, Destroy, Transfer, State, Enter, Leave, FindFriends, Call, Withdraw>;
+struct FindPlayersIn {
+  std::string Room{};  // whoever knows its name could enter it as well
+};
+using Request =
+    std::variant<Create, Destroy, Transfer, State, Enter, Leave, FindFriends, Call, Withdraw, FindPlayersIn>;
 
 // From the service.
 struct Welcome {};
@@ -85,7 +89,11 @@ struct Called {
   CallSender Sender{};
   Rooms::Call Call{};
 };
+struct PlayersIn {
+  std::string Room{};
+  std::vector<std::string> UserIds{};  // none when there is no such room
+};
 using News = std::variant<Create, Destroy, Transfer, State, Welcome, Farewell, Entered, Refused, Left, PlayerEntered,
-                          PlayerLeft, Friends, Called>;
+                          PlayerLeft, Friends, Called, PlayersIn>;
 
 }  // namespace Engine::Rooms

@@ -171,8 +171,9 @@ void BaseDefenseManager::ShowGateHealth(float share) const {
   if (healthBar) healthBar->SetFloat("_Step", share);
 }
 
-void BaseDefenseManager::OnGateHealth(float share) const {
+void BaseDefenseManager::OnGateHealth(float share) {
   ShowGateHealth(share);
+  if (std::exchange(gateHealth_, share) > share) GateStruck.Raise(Target->Transform.Position(), share);
   if (!view_ || !isControlling_) return;
   view_->Withdraw<&BaseDefenseManager::SynchGateHealth>();  // who joins needs the last one only
   view_->Call<&BaseDefenseManager::SynchGateHealth>(Engine::CallTarget::OthersBuffered, share);

@@ -57,7 +57,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void OnEnemyDied();
   void OnWaveTimer(float time);
   void OnGateDied();
-  void OnGateHealth(float share) const;
+  void OnGateHealth(float share);
   void ShowGateHealth(float share) const;
   Engine::Routine GatherLoot();
 
@@ -77,6 +77,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   Engine::Ref<WaveComponent> activeWave_;
   int nextWaveIndex_ = 0, totalWavesCount_ = 0;
   int totalEnemies_ = 0, fallenEnemies_ = 0;
+  float gateHealth_ = 1;  // its share
   // What the master has told before this player was ready for it
   std::optional<WaveEventArgs> lastWave_;
   std::optional<bool> earlyOutcome_;

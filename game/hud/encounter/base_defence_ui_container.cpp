@@ -3,6 +3,8 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/tweens.h"
 #include "engine/base/text.h"
+#include "engine/render/cameras/camera.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -22,6 +24,7 @@ void BaseDefenceUiContainer::OnStarted() {
   battle_->WaveComplete.Subscribe<&BaseDefenceUiContainer::OnWaveComplete>(*this);
   battle_->UpdateEnemyCount.Subscribe<&BaseDefenceUiContainer::OnEnemyCount>(*this);
   battle_->UpdateWaveTime.Subscribe<&BaseDefenceUiContainer::OnWaveTime>(*this);
+  battle_->GateStruck.Subscribe<&BaseDefenceUiContainer::OnGateStruck>(*this);
   ShowPart(bigTitle, false);
   ShowPart(bigCountDownTxt, false);
   ShowPart(waveCountContainer, false);
@@ -43,9 +46,13 @@ void BaseDefenceUiContainer::OnWave(const WaveEventArgs& wave) {
   skipWaveLabelTxt->SetText(LocalizationManager::Localize(isPreparation ? "UI_Text_StartWave" : "UI_Text_NextWave"));
   UpdateButtons();
 
+  Announce(isPreparation ? LocalizationManager::Localize("UI_Text_PrepareYourself")
+                         : LocalizationManager::LocalizeWithVar("UI_Text_WaveStarted", wave.CurrentWave));
+}
+
+void BaseDefenceUiContainer::Announce(const std::string& news) const {
   ShowPart(bigTitle, true);
-  bigTitleTxt->SetText(isPreparation ? LocalizationManager::Localize("UI_Text_PrepareYourself")
-                                     : LocalizationManager::LocalizeWithVar("UI_Text_WaveStarted", wave.CurrentWave));
+  bigTitleTxt->SetText(news);
   if (myAnimator) myAnimator->Play("HUDbigTitleAnim");
 }
 
@@ -76,6 +83,21 @@ void BaseDefenceUiContainer::OnWaveTime(float seconds) {
 void BaseDefenceUiContainer::OnEnemyCount(int count) {
   remainingEnnemy_ = count;
   ennemyCountTxt->SetText(Engine::ToText(count));
+}
+
+static bool IsInSight(Engine::Vector3 place) {
+  constexpr Engine::Rect clearOfTheHud{{0, 0.22f}, {1, 1}};  // his weapons cover the lower edge
+  const Engine::Camera* camera = Engine::Camera::Main();
+  return camera && clearOfTheHud.Contains(Engine::Vector2(camera->WorldToViewport(place)));
+}
+
+// Raiders walk past who waits for them a few steps before it.
+void BaseDefenceUiContainer::OnGateStruck(Engine::Vector3 gate, float health) {
+  const double now = Engine::Time::Now();
+  if (now - lastAlarm_ < secondsBetweenAlarms || health <= 0 || IsInSight(gate)) return;
+  lastAlarm_ = now;
+  PlayUISound("GateStruck");
+  Announce(LocalizationManager::LocalizeWithVar("UI_Text_GateStruck", std::lround(health * 100)));
 }
 
 void BaseDefenceUiContainer::OnBattleOver(const BaseDefenseEventArgs& outcome) {

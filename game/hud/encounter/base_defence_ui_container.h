@@ -33,16 +33,21 @@ class BaseDefenceUiContainer final : public Engine::Component {
   void SkipWaveButton_OnClick() const { battle_->SkipCurrentWaveTimer(); }
 
  private:
+  static constexpr double secondsBetweenAlarms = 6;
+
   void OnStarted() override;
   void OnWave(const WaveEventArgs& wave);
+  void Announce(const std::string& news) const;
   void OnWaveComplete();
   void UpdateButtons() const;
   void OnWaveTime(float seconds);
   void OnEnemyCount(int count);
+  void OnGateStruck(Engine::Vector3 gate, float health);
   void OnBattleOver(const BaseDefenseEventArgs& outcome);
 
   Engine::Ref<IBaseDefense> battle_;
   WaveEventArgs wave_;
+  double lastAlarm_ = -secondsBetweenAlarms;
   int totalWaveCompleted_ = 0, remainingTime_ = 0, remainingEnnemy_ = 0;
 };
 

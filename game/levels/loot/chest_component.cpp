@@ -3,6 +3,7 @@
 #include "engine/animation/simple_animation.h"
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
+#include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/random/game_random.h"
@@ -16,6 +17,7 @@
 #include "game/levels/played_encounter.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
@@ -33,8 +35,18 @@ void ChestComponent::OnStarted() {
   if (HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
+  inventory_ = Profile().Outing.Fights.FindOpenedChest(Engine::RoomClient::Main().RoomName(), Position());
+  if (inventory_) return ShowAsOpened();
   inventory_ = MakeInventory();
   UpdateChestContent();
+}
+
+// For who has opened it, and has come back to this room.
+void ChestComponent::ShowAsOpened() {
+  wasChestOpened_ = true;
+  if (VFXInteractable) Engine::Destroy(*VFXInteractable);
+  if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>()) lid->Play();
+  Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
 }
 
 std::shared_ptr<Inventory> ChestComponent::MakeInventory() const {
@@ -49,7 +61,7 @@ void ChestComponent::SetLootTableName(const std::string& name) {
 }
 
 void ChestComponent::OverrideLootTable(const std::string& overrideLootTable) {
-  if (overrideLootTable.empty()) return;
+  if (overrideLootTable.empty() || wasChestOpened_) return;
   loot_ = DrawLootOfTable(overrideLootTable);
   UpdateChestContent();
 }
@@ -104,7 +116,10 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   PlayOpenSFX();
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
 
-  if (isFirstOpening && HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  if (isFirstOpening && HoldsLoot()) {
+    Profile().Outing.Fights.KeepOpenedChest(Engine::RoomClient::Main().RoomName(), Position(), inventory_);
+    Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  }
   if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);
   return true;
 }

@@ -66,6 +66,8 @@ class ChestComponent : public Engine::Component, public IEncounterSpawnableEntit
   virtual std::shared_ptr<Game::Inventory> MakeInventory() const;
 
  private:
+  Engine::Vector3 Position() const { return Object().Transform.Position(); }
+  void ShowAsOpened();
   void OnInteractWithChest(CharacterComponent& character, Item item) { InteractWithChest(character, std::move(item)); }
   void AddQuestItems();
   bool Add(ILootableItem& item, int quantity);

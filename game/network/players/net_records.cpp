@@ -24,11 +24,12 @@
 namespace Game {
 
 void NetRecords::SaveProfile(const PlayerProfileComponent& playerProfile, bool force) {
-  const double now = Engine::Time::UnscaledNow();
-  if (!connection_.ConnectedToBackend() || (!force && now < nextSaveAllowed_)) return;
+  const Engine::DateTime now = Engine::DeviceClock::Utc();
+  const bool wasJustSaved = savedAt_ <= now && now < savedAt_ + std::chrono::seconds(maxSaveInterval);
+  if (!connection_.ConnectedToBackend() || (!force && wasJustSaved)) return;
   SavePublicData(playerProfile);
   SavePrivateData(playerProfile);
-  nextSaveAllowed_ = now + maxSaveInterval;
+  savedAt_ = now;
 }
 
 void NetRecords::SavePublicData(const PlayerProfileComponent& playerProfile) {

@@ -31,7 +31,7 @@ class NetRecords : public NetArea {
   template <class T>
   std::vector<std::shared_ptr<T>> ReadList(const std::string& record) const;
 
-  double nextSaveAllowed_ = 0;  // in seconds of this run
+  Engine::DateTime savedAt_;  // by the device's clock, which may be set back
   bool didLoadFromBackend_ = false;
 };
 

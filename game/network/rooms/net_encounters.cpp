@@ -20,6 +20,7 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_screens.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
@@ -58,15 +59,24 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
   if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, text);
 }
 
-Engine::Task<> NetEncounters::AwaitCallBack(std::string companionID, std::string dataID, std::string shellToLoad) {
-  constexpr double patienceSeconds = 120;  // after which there is hardly a fight to return to
+// Only the room service knows whether the line is truly back, and whether anybody is left there: what has thrown out
+// this player may have thrown out his friends as well.
+Engine::Task<> NetEncounters::AwaitCallBack(std::string dataID, std::string shellToLoad) {
+  constexpr double patienceSeconds = 300;  // after which there is hardly a fight to return to
   const std::string room = rooms_.TargetGameRoomName();
   const double due = Engine::Time::UnscaledNow() + patienceSeconds;
-  do {
-    if (Engine::Time::UnscaledNow() > due) co_return;
-    co_await Engine::Seconds{0.5f};
-  } while (!SceneChanger().IsHomebaseLoaded() || SceneChanger().IsLoading() || !connection_.ConnectedToBackend());
-  HandleInvite({companionID, InvitationText(companionID, dataID, shellToLoad, room)});
+  while (Engine::Time::UnscaledNow() < due) {
+    co_await Engine::Seconds{1};
+    if (Profile().Outing.HasEncounter() || rooms_.TargetGameRoomName() != room) co_return;  // he plays again
+    if (!SceneChanger().IsHomebaseLoaded() || SceneChanger().IsLoading()) continue;
+    const NetRooms::PlayerIDs players = co_await rooms_.FindPlayersIn(room);
+    if (!players) continue;
+    if (!players->empty()) {
+      const std::string& caller = players->front();
+      HandleInvite({caller, InvitationText(caller, dataID, shellToLoad, room)});
+    }
+    co_return;
+  }
 }
 
 void NetEncounters::HandleInvite(const Invitation& invitation) {
@@ -85,7 +95,17 @@ void NetEncounters::JoinTargetBackendSession(const Invitation& invitation) {
   rooms_.SetTargetGameRoomName(invitation.RoomName.empty() ? NetRooms::GetEncounterName(invitation.BackendID)
                                                            : invitation.RoomName);
   rooms_.TargetSceneName = "ModularLevel";
-  MoreAsync::FireAndForgetTask(Enter(invitation.EncounterID, invitation.ShellToLoad, /*joining=*/true));
+  MoreAsync::FireAndForgetTask(Join(invitation.EncounterID, invitation.ShellToLoad));
+}
+
+// A call that was in vain, as the line has failed again, is repeated.
+Engine::Task<> NetEncounters::Join(std::string encounterID, std::string shellToLoad) {
+  EncounterData* data = FindEncounterDataWithID(encounterID);
+  if (!data) {  // the event that it belongs to is over
+    co_return MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
+                                       LocalizationManager::Localize("UI_Txt_BattleIsOver"));
+  }
+  if (!co_await Enter(data, shellToLoad, /*joining=*/true)) co_await AwaitCallBack(encounterID, shellToLoad);
 }
 
 void NetEncounters::RefuseInvite(const Invitation& invitation) {
@@ -94,17 +114,13 @@ void NetEncounters::RefuseInvite(const Invitation& invitation) {
 
 Engine::Task<> NetEncounters::CreateNetworkEncounter(std::string encounterID, std::string shellToLoad) {
   if (std::exchange(waitingInviter_, "").empty()) co_return;
-  co_await Enter(std::move(encounterID), std::move(shellToLoad), /*joining=*/false);
+  if (EncounterData* data = FindEncounterDataWithID(encounterID)) {
+    co_await Enter(data, std::move(shellToLoad), /*joining=*/false);
+  }
 }
 
-Engine::Task<> NetEncounters::Enter(std::string encounterID, std::string shellToLoad, bool joining) {
+Engine::Task<bool> NetEncounters::Enter(EncounterData* data, std::string shellToLoad, bool joining) {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this, {joining});
-  EncounterData* data = FindEncounterDataWithID(encounterID);
-  if (!data && joining) {  // the event that it belongs to is over
-    MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
-                             LocalizationManager::Localize("UI_Txt_BattleIsOver"));
-  }
-  if (!data) co_return;
   const Engine::Temporarily entering(isEntering_, true);
   data->SetShellToLoad(shellToLoad);
 
@@ -117,7 +133,7 @@ Engine::Task<> NetEncounters::Enter(std::string encounterID, std::string shellTo
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
   if (!data->Unique()) std::erase(Profile().Places.Encounters, encounter);
 
-  co_await Profile().Routes.StartEncounter(encounter, {.joining = joining, .encounterObject = marker});
+  co_return co_await Profile().Routes.StartEncounter(encounter, {.joining = joining, .encounterObject = marker});
 }
 
 EncounterData* NetEncounters::FindEncounterDataWithID(const std::string& encounterID) const {

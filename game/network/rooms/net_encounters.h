@@ -30,9 +30,9 @@ class NetEncounters : public NetArea {
   Engine::Event<const Invitation&> OnInviteReceived;
   void JoinTargetBackendSession(const Invitation& invitation);  // does nothing while it enters another
   void RefuseInvite(const Invitation& invitation);
-  // Whoever has lost his line in a level where this one plays on. As soon as the line is back, it is as if he had
-  // called.
-  Engine::Task<> AwaitCallBack(std::string companionID, std::string dataID, std::string shellToLoad);
+  // For who has lost his line in the fight of the target room. Once the line is back, it is as if those who play on
+  // there had called him.
+  Engine::Task<> AwaitCallBack(std::string dataID, std::string shellToLoad);
 
   // Does nothing unless the last invitation still waits for its answer.
   Engine::Task<> CreateNetworkEncounter(std::string encounterID, std::string shellToLoad);
@@ -41,7 +41,8 @@ class NetEncounters : public NetArea {
   void HandleInvite(const Invitation& invitation);
 
  private:
-  Engine::Task<> Enter(std::string encounterID, std::string shellToLoad, bool joining);
+  Engine::Task<> Join(std::string encounterID, std::string shellToLoad);
+  Engine::Task<bool> Enter(EncounterData* data, std::string shellToLoad, bool joining);
 
   NetRooms& rooms_;
   NetLiveContent& liveContent_;

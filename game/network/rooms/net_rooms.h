@@ -25,6 +25,8 @@ class NetRooms : public NetArea, public Engine::IRoomListener {
   Engine::Event<const std::string&> PlayerEnteredRoom;  // with his nickname, which is his identifier
   Engine::Event<const std::string&> PlayerLeftRoom;
   void UpdateFriends();  // asks who of the known players is online
+  using PlayerIDs = std::optional<std::vector<std::string>>;
+  Engine::Task<PlayerIDs> FindPlayersIn(std::string room);  // none when the room service doesn't answer
 
   // For rooms and chat; none before the first login
   const std::optional<Engine::AuthenticationValues>& RoomAuthValues() const { return roomAuthValues_; }

@@ -12,6 +12,7 @@
 #include "game/network/store/currency_codes.h"
 #include "game/network/store/net_catalog.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/save/player_save.h"
 #include "game/profile/stock/player_resources.h"
@@ -64,6 +65,7 @@ void NetInventory::FetchInventory() {
 void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
   inventory_ = inventory.Items;
   isOutdated_ = false;
+  fetchedAt_ = ServerClock::GetServerTime();
   ForgetWhatIsGone();
   currencies_ = inventory.Balances;
   currenciesTimer_ = inventory.RechargeTimes;
@@ -111,8 +113,10 @@ static void OpenBoxesAmong(NetInventory::Instances items) {
   if (!drawn.empty()) Profile().Shop.HandleStoreBundlePopUp(drawn);
 }
 
+// A week may have ended meanwhile, and brought its gifts.
 void NetInventory::HandleInventory() {
-  if (isOutdated_) return FetchInventory();
+  const bool isOld = ServerClock::GetServerTime() - fetchedAt_ > std::chrono::hours(1);
+  if (isOutdated_ || isOld) return FetchInventory();
   ConsumeAgainWhatFailed();
   const Instances taken = Profile().Shop.LoadItems(UntakenItems());
   OpenBoxesAmong(taken);

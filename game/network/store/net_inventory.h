@@ -69,6 +69,7 @@ class NetInventory : public NetArea {
   NetCatalog& catalog_;
   Instances inventory_;
   bool isOutdated_ = false;  // nobody knows whether the backend has consumed something
+  Engine::DateTime fetchedAt_;
   Backend::Amounts currencies_;
   Engine::OrderedMap<std::string, Engine::DateTime> currenciesTimer_;
   CurrencyReports unanswered_;

@@ -41,7 +41,7 @@ static ResponseStatus ValidatePlace(const PlayerHomebase& homebase, const Homeba
                                     Engine::Vector2 position, int rotation, const HomebaseItemInstance* moved) {
   if (!data) return ResponseStatus::InvalidBuilding;
   return IsPlaceInUse(homebase.Buildings, *data, position, rotation, moved) ? ResponseStatus::CellInUse
-                                                                           : ResponseStatus::Success;
+                                                                            : ResponseStatus::Success;
 }
 
 ResponseStatus PlayerConstruction::ValidatePlacement(const HomebaseItemData* data, Engine::Vector2 position,

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/event.h"
+#include "game/profile/map/shared_fights.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
 
@@ -23,6 +24,7 @@ class SavedOuting {
  public:
   float PlayerHealthPercent = 1;  // from 0 to 1, carried from one level to the next
   float PlayerMaxHealth = 1;
+  SharedFights Fights;
 
  protected:
   friend class SavedProfile;

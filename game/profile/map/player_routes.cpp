@@ -49,8 +49,7 @@ Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstanc
   co_return false;
 }
 
-static void TellOfFailedJoin() {
-  const bool isOver = Engine::RoomClient::Main().IsConnected();
+static void TellOfFailedJoin(bool isOver) {
   MapScreens().ShowMessage(
       LocalizationManager::Localize(isOver ? "UI_Menu_JoinRequest" : "UI_Error_Network_Title"),
       LocalizationManager::Localize(isOver ? "UI_Txt_BattleIsOver" : "UI_Error_Network_Disconnected"));
@@ -61,11 +60,8 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
   const bool isOnline = encounter->Data()->OnlineEncounter();
   {
     const Engine::Temporarily starting(isStartingEncounter_, true);
-    const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
-    if (response.Status != ResponseStatus::Success) {
-      if (!start.joining) co_return false;
-      outing_.InitiateAsGuest(*encounter);
-    }
+    const bool entersRoomFirst = isOnline && start.joining;  // a fight that is over, or can't be reached, costs nothing
+    if (!entersRoomFirst && !co_await BeginRun(encounter, start, "")) co_return false;
     TrackStartOf(*encounter, start.joining);
     if (!isOnline) {
       if (!start.loadScene) co_return true;
@@ -73,10 +69,11 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
       co_await SceneChanger().LoadActionTask({}, encounter->SceneToLoad());
     } else if (!start.joining) {
       co_await HostEncounter(encounter);
-    } else if (!co_await JoinEncounter(encounter)) {
+    } else if (!co_await JoinEncounter(encounter, start)) {
+      const bool isOver = Engine::RoomClient::Main().IsConnected();
       outing_.SetCurrentEncounter(nullptr);
       co_await BackToWorldMapBecauseOfError();
-      TellOfFailedJoin();
+      TellOfFailedJoin(isOver);
       co_return false;
     }
   }
@@ -146,25 +143,40 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
     options.DeferredNetworkInitialization = [owner] { return EnterHomeDuringLoad(owner); };
   } else if (auto* rooms = FindRoomNetwork()) {
     co_await rooms->CreateEncounterRoom(room);
+    outing_.Fights.Enter(room);
   }
   co_await SceneChanger().LoadActionTask(options, scene);
 }
 
-static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
+Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter,
+                                                                  EncounterStart start, std::string room) {
   auto* rooms = FindRoomNetwork();
-  if (!rooms) co_return LoadingSceneResult::AbortLoading;
-  const FailableEvent outcome = co_await rooms->JoinEncounterRoom(room);
-  co_return outcome.Failure() ? LoadingSceneResult::AbortLoading : LoadingSceneResult::ContinueLoading;
+  if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
+  co_await BeginRun(encounter, start, room);
+  encounter->ResetAllies();
+  outing_.Fights.Enter(room);
+  co_return LoadingSceneResult::ContinueLoading;
 }
 
-Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
+// Who joins others comes in also where he couldn't go alone, and who comes back to a room has paid.
+Engine::Task<bool> PlayerRoutes::BeginRun(std::shared_ptr<EncounterInstance> encounter, EncounterStart start,
+                                          std::string room) {
+  if (!outing_.Fights.Knows(room)) {
+    const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
+    if (response.Status == ResponseStatus::Success) co_return true;
+  }
+  if (start.joining) outing_.InitiateAsGuest(*encounter);
+  co_return start.joining;
+}
+
+Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
   co_await ConnectUnlessOffline();
   if (auto* rooms = FindRoomNetwork()) co_await rooms->LeaveRoom();
   outing_.SetCurrentEncounter(encounter);
-  encounter->ResetAllies();
-  const LoadingOptions options{.DeferredNetworkInitialization = [room] { return JoinRoomDuringLoad(room); }};
+  const LoadingOptions options{
+      .DeferredNetworkInitialization = [=, this] { return JoinRoomDuringLoad(encounter, start, room); }};
   co_return co_await SceneChanger().LoadActionTask(options, scene) != LoadingSceneResult::AbortLoading;
 }
 

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "game/loading/scene_changer.h"
 #include "game/profile/map/encounter_start.h"
 #include "game/profile/map/map_enumerations.h"
 #include "game/profile/profile_part.h"
@@ -48,7 +49,9 @@ class PlayerRoutes : public ProfilePart {
  private:
   Engine::Task<bool> EnterEncounter(Encounter encounter, EncounterStart start);
   Engine::Task<> HostEncounter(Encounter encounter);
-  Engine::Task<bool> JoinEncounter(Encounter encounter);
+  Engine::Task<bool> JoinEncounter(Encounter encounter, EncounterStart start);
+  Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter, EncounterStart start, std::string room);
+  Engine::Task<bool> BeginRun(Encounter encounter, EncounterStart start, std::string room);
   void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
   void WhenNextSceneIsLoaded(std::function<void()> callback);
   void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);

@@ -11,7 +11,6 @@ class DisplaySlot;
 
 // The scores of a community event's milestones, which the backend writes as texts.
 namespace Milestones {
-int Threshold(const Claim& claim);
 // How full the bar is, from 0 to 1. Each milestone has the same length of it, whatever its range.
 float Progress(std::span<const Claim> claims, int score);
 }  // namespace Milestones

@@ -131,7 +131,9 @@ void BaseDefenceResultScreenPopup::OnCreated() {
 static bool IsPlaceOfQuest() {
   const std::string place = Profile().Outing.EncounterID();
   const auto& quests = Profile().Quests.Grimoire;
-  return !place.empty() && std::ranges::any_of(quests, [&](const auto& quest) { return quest->EncounterID == place; });
+  return !place.empty() && std::ranges::any_of(quests, [&](const auto& quest) {
+    return quest->EncounterID == place && quest->IsActive();
+  });
 }
 
 static const char* MessageOfVictory(const LootList& loot) {

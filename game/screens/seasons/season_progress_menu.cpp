@@ -109,7 +109,7 @@ void SeasonProgressMenu::Setup() {
   titleTxt->SetText(LocalizationManager::Localize(seasonData_->SeasonTitle));
   SelectedFactionTitleTxt->SetText(currentFaction_->Name());
   ImageUtil::Show(SelectedFactionWitchImg, currentFaction_->SeasonMainWitchImage().stringValue);
-  ShowPart(BattlePassBtn, !seasonPlayerData_->BattlePassBought);
+  ShowPart(BattlePassBtn, Seasons::IsPassOnSale(*seasonData_, *seasonPlayerData_));
   ShowTimeLeft();
 
   tiers_ = seasonData_->SeasonMilestoneData.ValueOr(currentFaction_->ID(), {});
@@ -198,10 +198,13 @@ void SeasonProgressMenu::TellThatPassIsMissing() const {
                         GenericPopupData{.title = Texts::Localize("UI_Store_BattlePass"),
                                          .dialogText = Texts::Localize("UI_Txt_PassOfOtherCircle")});
   }
-  Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = Texts::Localize("UI_Title_BuyBattlePassCallToAction"),
-                                                         .dialogText = Texts::Localize("UI_txt_NeedBattlePassToClaim"),
-                                                         .buttonLabel = Texts::Localize("UI_Btn_BuyBattlePass"),
-                                                         .callBackAction = &OnBuyBattlePassToClaim});
+  GenericPopupData popup{.title = Texts::Localize("UI_Title_BuyBattlePassCallToAction"),
+                         .dialogText = Texts::Localize("UI_txt_NeedBattlePassToClaim")};
+  if (Seasons::IsPassOnSale(*seasonData_, *seasonPlayerData_)) {
+    popup.buttonLabel = Texts::Localize("UI_Btn_BuyBattlePass");
+    popup.callBackAction = &OnBuyBattlePassToClaim;
+  }
+  Menus().Push(UIManager::GenericPopup, std::move(popup));
 }
 
 void SeasonProgressMenu::BattlePassBtn_OnClick() {

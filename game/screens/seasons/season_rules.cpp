@@ -9,6 +9,7 @@
 #include "game/network/net_manager.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/screens/shop/offers.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/screen_params.h"
 
@@ -67,6 +68,10 @@ Engine::Color ColorOf(const FactionData& faction) {
 
 int SecondsLeft(const UI::SeasonData& season) {
   return DateTimeExtentions::RemainingTimeInSeconds(season.SeasonEndTime, ServerClock::GetServerTime());
+}
+
+bool IsPassOnSale(const UI::SeasonData& season, const UI::SeasonPlayerData& player) {
+  return !player.BattlePassBought && Offers::IsOnSale(season.SeasonBattlePassItemId);
 }
 
 void OpenShopOnPass() {

@@ -30,6 +30,8 @@ std::string WinnerOf(Standings standings);  // the first of the best; empty with
 
 Engine::Color ColorOf(const FactionData& faction);
 int SecondsLeft(const UI::SeasonData& season);
+// The player has none yet, and the season is long enough for one.
+bool IsPassOnSale(const UI::SeasonData& season, const UI::SeasonPlayerData& player);
 void OpenShopOnPass();
 
 }  // namespace Game::Seasons

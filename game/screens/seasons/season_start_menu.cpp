@@ -37,7 +37,7 @@ void SeasonStartMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData>
   descriptionTxt->SetText(LocalizationManager::Localize(data->SeasonDescription));
   RewardSlots.ShowStacks(data->SeasonStartDisplayedRewards.ValueOr("forest", {}), /*slotsForNone=*/3);
   RefreshRemainingTime(*data);
-  VipMessageContainer->SetActive(!playerData->BattlePassBought);
+  VipMessageContainer->SetActive(Seasons::IsPassOnSale(*data, *playerData));
 }
 
 void SeasonStartMenu::RefreshRemainingTime(const UI::SeasonData& season) const {

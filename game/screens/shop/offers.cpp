@@ -15,15 +15,17 @@
 
 namespace Game {
 
+// As the server knows them.
+static std::vector<std::string> ItemsIn(const StoreData& offer) {
+  const NetManager* net = FindNet();
+  const Backend::CatalogItem* entry = net ? net->Catalog.CatalogItems().Find(offer.BundleID()) : nullptr;
+  return entry && entry->Bundle ? entry->Bundle->ItemIds : std::vector<std::string>();
+}
+
 // What is never used up, as a season's pass, is sold once.
 static bool IsOwned(const StoreData& offer) {
-  const NetManager* net = FindNet();
-  if (!net) return false;
-  const NetCatalog::Catalog& catalogue = net->Catalog.CatalogItems();
-  const Backend::CatalogItem* entry = catalogue.Find(offer.BundleID());
-  if (!entry || !entry->Bundle) return false;
-  return std::ranges::any_of(entry->Bundle->ItemIds, [&](const std::string& id) {
-    const Backend::CatalogItem* item = catalogue.Find(id);
+  return std::ranges::any_of(ItemsIn(offer), [net = FindNet()](const std::string& id) {
+    const Backend::CatalogItem* item = net->Catalog.CatalogItems().Find(id);
     return item && !item->IsConsumable &&
            std::ranges::count(net->Inventory.Inventory(), id, &Backend::ItemInstance::ItemId) > 0;
   });
@@ -32,6 +34,14 @@ static bool IsOwned(const StoreData& offer) {
 bool Offers::IsMeantForPlayer(const StoreData& offer) {
   return offer.Enabled() && !IsOwned(offer) && offer.MeetRequirements(Profile()) &&
          offer.IsAvailable(ServerClock::GetServerTime());
+}
+
+bool Offers::IsOnSale(const std::string& itemId) {
+  return std::ranges::any_of(Profile().Shop.Stores, [&](const auto& store) {
+    return std::ranges::any_of(store.second, [&](const auto& offer) {
+      return std::ranges::count(ItemsIn(*offer), itemId) > 0 && IsMeantForPlayer(*offer);
+    });
+  });
 }
 
 bool Offers::CanBeBought(const StoreData& offer) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/base/subscriptions.h"
 #include "engine/online/backend/error.h"
@@ -18,6 +19,7 @@ namespace Offers {
 
 bool IsMeantForPlayer(const StoreData& offer);  // others aren't shown
 bool CanBeBought(const StoreData& offer);
+bool IsOnSale(const std::string& itemId);  // alone or with others
 
 }  // namespace Offers
 

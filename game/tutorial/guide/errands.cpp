@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
@@ -24,7 +25,8 @@ double WorthOf(const QuestInstance& quest) {
   if (quest.IsReadyToClaim()) return 1000;
   if (!quest.IsRepeatable()) return 60;  // a piece of the story, or a friend
   if (quest.IsWeekly()) return 60;
-  return quest.IsDaily() ? 25 : quest.IsDailyBaseDefense() ? 30 : 15;
+  if (quest.IsDailyBaseDefense()) return 10;  // who loses it loses what he carries
+  return quest.IsDaily() ? 25 : 15;
 }
 
 double MinutesFor(const ObjectiveInstance& objective) {
@@ -60,12 +62,24 @@ bool IsOpen(const QuestInstance& quest) {
          (!quest.IsEvent() || quest.IsReadyToClaim());
 }
 
-double GainPerMinute(const HomebaseItemData& building) {
+int MissingFor(const HomebaseItemData& building) {
   int missing = 0;
   for (const auto& [resource, quantity] : Profile().Resources.GetMissingResources(building.Recipe())) {
     missing += quantity;
   }
-  return building.InstantCost() / (minutesPerOuting * (1 + missing / findsPerOuting));
+  return missing;
+}
+
+double GainPerMinute(const HomebaseItemData& building) {
+  return building.InstantCost() / (minutesPerOuting * (1 + MissingFor(building) / findsPerOuting));
+}
+
+const HomebaseItemData* BuildingOf(const std::string& errand) {
+  return errand.empty() ? nullptr : MetaData().Database.GetObjectAs<HomebaseItemData>(errand);
+}
+
+ResourceData* MaterialOf(const std::string& errand) {
+  return errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
 }
 
 }  // namespace
@@ -74,14 +88,20 @@ Step NextOf(const std::string& errand) {
   if (const QuestInstance* quest = Ways::OwnQuest(errand)) {
     return IsOpen(*quest) ? Steps::ObjectiveOf(*quest).Because(InvitationTo(*quest)) : Step();
   }
-  if (const auto* building = MetaData().Database.GetObjectAs<HomebaseItemData>(errand))
-    return Steps::SaveFor(*building);
-  ResourceData* material = errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
+  if (const HomebaseItemData* building = BuildingOf(errand)) return Steps::SaveFor(*building);
+  ResourceData* material = MaterialOf(errand);
   return material ? Steps::StockUpOn(*material) : Step();
 }
 
-std::string RowOf(const std::string& errand) {
-  return Ways::OwnQuest(errand) ? "JournalMenu_" + errand : "";
+std::string ProgressOf(const std::string& errand) {
+  const QuestInstance* quest = Ways::OwnQuest(errand);
+  const auto objective = quest ? quest->Objective() : nullptr;
+  if (objective) return objective->ObjectiveID + objective->ProgressText();
+  const HomebaseItemData* building = BuildingOf(errand);
+  ResourceData* material = MaterialOf(errand);
+  return Engine::ToText(building   ? MissingFor(*building)
+                        : material ? Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)
+                                   : 0);
 }
 
 std::string Best(const QuestInstance& waiting, const Freshness& freshness) {

@@ -2,10 +2,10 @@
 
 #include "engine/assets/catalogue.h"
 #include "engine/base/find.h"
+#include "engine/base/game_static.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
-#include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/hud/base/meta_hud.h"
@@ -25,6 +25,9 @@
 #include "game/ui/time/string_utilities.h"
 
 namespace Game {
+
+// It lasts through all scenes, each of which has a hub and a guide of its own.
+static Engine::GameStatic<Itinerary> itinerary;
 
 static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
 static constexpr int looksBetweenTurns = 7, looksUntilViewRests = 10 * looksBetweenTurns;
@@ -47,11 +50,7 @@ static void TellOfWait(const Step& wait) {
   Hub().TriggerSpeechBubble(*wait.At.Object, words, seconds, {0, 0, 0});
 }
 
-void Guide::OnStarted() {
-  MoreAsync::FireAndForgetTask(Lead());
-}
-
-Engine::Task<> Guide::Lead() {
+Engine::Routine Guide::Lead() {
   while (true) {
     co_await Engine::Seconds{secondsBetweenLooks};
     Look();
@@ -65,11 +64,11 @@ std::shared_ptr<QuestInstance> Guide::TrackedQuest() {
 
 void Guide::Look() {
   const auto quest = TrackedQuest();
-  if (quest && std::exchange(led_, quest->QuestID) != quest->QuestID) itinerary_ = {};
   Menu* top = quest ? Menus().Top() : nullptr;
   if (std::exchange(seenMenu_, top).Get() != top && top) {
     looksAtNothing_ = 0;
-    TurnToWantedRow(*quest, *top);
+    // In a long list its row may lie out of sight. Later the player is free to look at the others.
+    if (shown_.Row.starts_with(top->MenuName + "_")) RedirectionManager::Goto(shown_.Row);
   }
   const Step next = top ? NextStep(*quest, *top) : Step();
   const bool isNew = next != shown_, isMarked = next.IsToDo() && next.At;
@@ -93,21 +92,9 @@ void Guide::TurnViewTo(const Step& next) {
   wasInView_ = Ways::BringIntoView(next.At) && looksAtShown_ > 0;
 }
 
-// In a long list it may lie out of sight. Only when the screen opens: the player is free to look at the others.
-void Guide::TurnToWantedRow(const QuestInstance& quest, const Menu& menu) const {
-  if (itinerary_.WantedRow().starts_with(menu.MenuName + "_")) return RedirectionManager::Goto(itinerary_.WantedRow());
-  if (!HasObjective(quest)) return;
-  const auto objective = quest.Objective();
-  if (!objective->Redirection.starts_with(menu.MenuName + "_")) return;
-  const EObjectiveType type = objective->ObjectiveType;
-  if (type == EObjectiveType::ConstructBuilding || type == EObjectiveType::CraftItem) {
-    RedirectionManager::Goto(objective->Redirection);
-  }
-}
-
 // Out of a screen that has nothing for the objective, unless that is only about to appear.
 Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
-  const Step next = itinerary_.Next(quest);
+  const Step next = itinerary->Next(quest);
   const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
   if (!isWorldCovered) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
   const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());

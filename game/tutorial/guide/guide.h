@@ -16,13 +16,12 @@ class Guide final : public Engine::Component {
   const Step& Shown() const { return shown_; }
 
  private:
-  void OnStarted() override;
+  void OnEnabled() override { (void)StartRoutine(Lead()); }
   void OnDestroyed() override { Withdraw(); }
-  Engine::Task<> Lead();
+  Engine::Routine Lead();
   void Look();
 
   static std::shared_ptr<QuestInstance> TrackedQuest();  // none while there is no way to lead him
-  void TurnToWantedRow(const QuestInstance& quest, const Menu& menu) const;
   Step NextStep(const QuestInstance& quest, const Menu& top);
 
   // How a step is shown
@@ -32,8 +31,6 @@ class Guide final : public Engine::Component {
   void TellReason(const Step& next);
   void LayArrow();
 
-  std::string led_;  // the quest that he was led through last
-  Itinerary itinerary_;
   Engine::Ref<Menu> seenMenu_;
   Step shown_;
   int looksAtShown_ = 0, looksAtNothing_ = 0;

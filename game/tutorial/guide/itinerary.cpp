@@ -54,16 +54,20 @@ void Itinerary::GiveUp(const std::string& errand) {
   errand_.clear();
 }
 
-// One that has led no farther than the map would do so again.
+// One that has brought nothing would do so again.
 void Itinerary::NoteWhereHeIs(bool isHome) {
   constexpr size_t rememberedErrands = 3;
   const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
   const bool hasEntered = !std::exchange(isInLevel_, Ways::IsInLevel()) && isInLevel_;
-  if (hasEntered) RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
+  if (hasEntered) {
+    RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
+    inLevelSince_ = Engine::Time::UnscaledNow();
+  }
   if (hasReturned) {
     lastErrands_.push_back(errand_);
     if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
-    hasBeenInLevel_ ? errand_.clear() : GiveUp(errand_);
+    const bool hasBroughtSomething = hasBeenInLevel_ && Errands::ProgressOf(errand_) != progress_;
+    hasBroughtSomething ? errand_.clear() : GiveUp(errand_);
   }
   hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || isInLevel_);
 }
@@ -81,7 +85,18 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
   const bool isOnHisWayBack =
       hasBeenInLevel_ && !isInLevel_ && !errand_.empty() && MetaData().Resources.GetResource(errand_);
   if (isOnHisWayBack) return Steps::ComeHome();
-  const Step way = Errands::NextOf(errand_).Or(next);
+  // Whom he has come to meet may be on his way.
+  constexpr double secondsToLookRound = 15;
+  const Step errand = Errands::NextOf(errand_);
+  const bool hasJustCome = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + secondsToLookRound;
+  if (!errand_.empty() && !errand.HoldsHim() && hasJustCome) return {};
+  const Step way = errand.Or(next);
+  // Nobody goes out for two logs.
+  constexpr double worthTheWay = 75;
+  const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
+  if (!errand_.empty() && isEarly && way.Deed == Steps::ComeHome().Deed && !Ways::IsAboutToFall()) {
+    return Steps::GatherHere().Or(way);
+  }
   const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();
   return isDone ? Steps::ComeHome() : way;
 }
@@ -89,24 +104,22 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
 // What is quickly done comes before any outing.
 Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   const bool hasTime = IsALongWait(next) || IsForErrands(quest), hasMeans = LeavesHisMeansFree(quest);
-  wantedRow_.clear();
   if (const Step small = Steps::SmallThings(); small.IsToDo()) return small;
-  const Steps::Work work = hasMeans ? Steps::WorkForBuilders() : Steps::Work();
-  wantedRow_ = work.Row;
-  if (work.Next.IsToDo()) return work.Next;
+  if (const Step work = hasMeans ? Steps::WorkForBuilders() : Step(); work.IsToDo()) return work;
   if (const Step study = hasMeans ? Steps::Study() : Step(); study.IsToDo()) return study;
 
   if (!hasTime) errand_.clear();
   if (hasTime && !Errands::NextOf(errand_).IsToDo()) {
     errand_ = Errands::Best(quest, [this](const std::string& errand) { return FreshnessOf(errand); });
   }
-  wantedRow_ = Errands::RowOf(errand_);
+  progress_ = Errands::ProgressOf(errand_);
   const Step step = Errands::NextOf(errand_).Or(next);
   NoteIfHeIsStuck(step);
   return step;
 }
 
 Step Itinerary::Next(const QuestInstance& quest) {
+  if (std::exchange(questID_, quest.QuestID) != quest.QuestID) errand_.clear();
   if (Ways::IsOnTheRoad()) return {};
   const Step next = Steps::ObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;

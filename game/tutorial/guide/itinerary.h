@@ -15,7 +15,6 @@ class QuestInstance;
 class Itinerary {
  public:
   Step Next(const QuestInstance& quest);
-  const std::string& WantedRow() const { return wantedRow_; }  // that may lie out of sight in its menu; or empty
 
  private:
   Step AtHome(const QuestInstance& quest, const Step& next);
@@ -25,13 +24,15 @@ class Itinerary {
   void GiveUp(const std::string& errand);
   double FreshnessOf(const std::string& errand) const;
 
-  std::string errand_;  // by its name; or empty
+  std::string questID_;   // that he was led through last
+  std::string errand_;    // by its name; or empty
+  std::string progress_;  // of it, when he set out
   bool isInLevel_ = false;
+  double inLevelSince_ = 0;                      // second of the game
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
-  std::string wantedRow_{};
-  std::deque<std::string> lastErrands_{};    // for which he was out
-  std::map<std::string, double> givenUp_{};  // at which second of the game
-  std::string lastDeed_{};                   // at home
+  std::deque<std::string> lastErrands_{};        // for which he was out
+  std::map<std::string, double> givenUp_{};      // at which second of the game
+  std::string lastDeed_{};                       // at home
   double lastDeedSince_ = 0;
 };
 

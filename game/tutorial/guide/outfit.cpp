@@ -4,6 +4,7 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -34,6 +35,10 @@ bool IsBetterThanWorn(const Item& item) {
   return isWorn && WorthOf(item) > WorthOf(WornInsteadOf(*item));
 }
 
+bool CouldCoverHim(const Item& item) {
+  return item->ItemType() == EItemType::Gear && item->IsBroken() && WorthOf(WornInsteadOf(*item)).first == 0;
+}
+
 static bool IsSound(const Item& weapon) {
   return weapon->IsBreakable() && !weapon->IsBroken();
 }
@@ -50,6 +55,16 @@ int SoundWeapons() {
   return static_cast<int>(std::ranges::count_if(held, &IsSound));
 }
 
+Item StrongestInHand() {
+  const auto hurtPerSecond = [](const Item& weapon) {
+    const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
+    return record && IsSound(weapon) ? record->Damage() * record->AttackSpeed() : 0;
+  };
+  const auto held = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
+  const auto strongest = std::ranges::max_element(held, {}, hurtPerSecond);
+  return strongest == held.end() || hurtPerSecond(*strongest) == 0 ? nullptr : *strongest;
+}
+
 int LevelOfClothes() {
   int levels = 0;
   for (const Item& worn : Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems()) {
@@ -58,13 +73,23 @@ int LevelOfClothes() {
   return levels;
 }
 
-// A weapon two levels below its target often glances off, and who wears rags falls to the second blow.
-int LevelHeCanFace() {
+int BareParts() {
+  const auto worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems();
+  constexpr int parts = EquippedGearInventory::legSlot + 1;
+  return parts - static_cast<int>(std::ranges::count(worn, false, &UsableItemInstance::IsBroken));
+}
+
+int LevelOfArms() {
   int best = 0;
   for (const Item& weapon : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems()) {
     if (IsSound(weapon)) best = std::max(best, weapon->Level());
   }
-  return std::min(best + 1, LevelOfClothes() + 1);
+  return best;
+}
+
+// A weapon two levels below its target often glances off, and who wears rags falls to the second blow.
+int LevelHeCanFace() {
+  return std::min(LevelOfArms(), LevelOfClothes()) + 1;
 }
 
 }  // namespace Game::Outfit

@@ -16,6 +16,12 @@ Step Step::Wait(std::string_view what, const Waypoint& at, Engine::DateTime unti
           .IsCountedDown = isCountedDown};
 }
 
+Step Step::InRow(const std::string& row) const {
+  Step listed = *this;
+  listed.Row = row;
+  return listed;
+}
+
 Step Step::Because(const std::string& reason) const {
   Step explained = *this;
   if (IsToDo() && Reason.empty()) explained.Reason = reason;

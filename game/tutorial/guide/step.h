@@ -24,6 +24,7 @@ struct Step {
   Engine::DateTime Until{};    // of a wait
   bool IsCountedDown = false;  // over the place itself
   std::string Reason{};        // in the player's words, where his quest doesn't explain it
+  std::string Row{};           // that may lie out of sight in its menu, as a redirection
 
   static Step Go(std::string_view verb, std::string_view what, const Waypoint& at);
   static Step Wait(std::string_view what, const Waypoint& at, Engine::DateTime until, bool isCountedDown);
@@ -35,7 +36,8 @@ struct Step {
 
   Step Or(const Step& other) const { return other.Is > Is ? other : *this; }  // two ways to one thing
   Step Then(const Step& next) const { return HoldsHim() ? *this : next; }     // two things, in their order
-  Step Because(const std::string& reason) const;                              // unless it has a reason already
+  Step InRow(const std::string& row) const;
+  Step Because(const std::string& reason) const;  // unless it has a reason already
   bool operator==(const Step&) const = default;
 };
 

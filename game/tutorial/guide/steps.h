@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -13,6 +14,7 @@ namespace Game {
 class CategoryData;
 class HomebaseItemData;
 class QuestInstance;
+class TimerInstance;
 
 // What the player should do next, for each thing that he may want. All is worked out from what he has and where he is,
 // so he may stray, close a screen or leave the game, and is picked up wherever he is. What he lacks comes first.
@@ -28,15 +30,18 @@ struct Trail {
   bool Has(const void* thing) const { return Thing == thing || (Before && Before->Has(thing)); }
 };
 
+inline constexpr char forClothes = 0;  // a thing of the trail
+
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
-Step Get(ResourceData* resource, const Trail& trail = {});
+Step Get(ResourceData* resource, int missing = 1, const Trail& trail = {});
 Step Build(const std::string& subCategoryID, const Trail& trail = {});
 Step Upgrade(const Building& building, const Trail& trail = {});
 Step Craft(CategoryData* subCategory, const Trail& trail = {});
 Step Reveal(const Building& building);       // a wait while the builders are at work
 Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
+Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
@@ -49,10 +54,13 @@ Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
 // What does he lack for a place? steps_to_get_ready.cpp
 struct Demands {
   int Level = 1;
-  bool HasBoss = false;  // who waits where he is, while other places are chosen to suit the player
+  bool HasBoss = false;
+  bool IsFixed = false;  // it waits where it is, while others are chosen to suit the player
   bool IsFar = false;
+  bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
+Step Dress(const Demands& place);           // also in the level where he is
 Step Arm();                                 // with what he has, or can make of what he has
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
@@ -66,15 +74,13 @@ Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint&
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 Step ObjectiveOf(const QuestInstance& quest);
 Step Claim(const QuestInstance& quest);
+Step Rummage();     // for things that nobody makes or gathers
+Step GatherHere();  // of what the level still has, what he owns least of
 
 // At home, though no quest asks for it: steps_to_improve.cpp
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
 Step Study();
-struct Work {
-  Step Next{};
-  std::string Row{};  // of a new building in the menu, as a redirection
-};
-Work WorkForBuilders();                   // that he can pay for
+Step WorkForBuilders();                   // that he can pay for
 const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
 Step SaveFor(const HomebaseItemData& row);
 ResourceData* ScarcestMaterial();  // may be none

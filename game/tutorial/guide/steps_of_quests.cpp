@@ -1,5 +1,6 @@
 // The next step of a quest, by the kind of its open objective.
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/find.h"
 #include "engine/base/text.h"
@@ -49,7 +50,8 @@ Step HandOver(const QuestInstance& quest, ResourceData* resource) {
   if (!Profile().Resources.HasEnoughResources(price)) {
     return Pay(price, LocalizationManager::Localize(quest.Data()->Title()));
   }
-  return Step::Go("hand over", resource->ID(), Ways::ToJournalFor(quest, quest.QuestID + "_OfferingButton"));
+  return Step::Go("hand over", resource->ID(), Ways::ToJournalFor(quest, quest.QuestID + "_OfferingButton"))
+      .InRow("JournalMenu_" + quest.QuestID);
 }
 
 // Places
@@ -70,9 +72,17 @@ std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
   return nullptr;
 }
 
+// Who has a rifle need not stand under a boss's fists.
+Step FightHere() {
+  const Outfit::Item strongest =
+      Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::boss) ? Outfit::StrongestInHand() : nullptr;
+  const Waypoint slot = strongest ? Ways::ToTakeInHand(*strongest) : Waypoint();
+  return slot ? Step::Go("take in hand", strongest->ID(), slot) : InLevel("fight", {}, Ways::ToEnemy());
+}
+
 Step Fight(const QuestInstance& quest, const std::string& placeName) {
   auto place = EncounterNamedBy(placeName);
-  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(InLevel("fight", {}, Ways::ToEnemy()));
+  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(FightHere());
   if (!place) place = PlaceOf(quest);
   return place ? Enter(place) : EnterPlaceWith({});
 }
@@ -95,18 +105,8 @@ Step EarnStars(const QuestInstance& quest) {
   const int wanted = keywords.size() > 1 ? Engine::Parse<int>(keywords[keywords.size() - 2]).value_or(1) : 1;
   if (!goals || goals->StarsEarned() >= wanted) return ComeHome();
   if (!goals->IsEnnemiesGoalCompleted()) return InLevel("fight", "for a star", Ways::ToEnemy());
-  for (const auto& [resource, chance] : place->Data()->PotentialLoots()) {
-    const Waypoint source = Ways::ToHarvest(resource);
-    if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
-  }
-  return InLevel("open", "containers", Ways::ToContainer());
-}
-
-// Things of a kind that no land yields lie in lockers.
-Step Rummage() {
-  constexpr int levelWithLockers = 2;  // as the table of containers has it
-  if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
-  return EnterPlaceWith({.LeastLevel = levelWithLockers});
+  const Step gathering = GatherHere();
+  return gathering.IsToDo() ? gathering : InLevel("open", "containers", Ways::ToContainer());
 }
 
 // With a weapon of that kind in his hand. Keywords have the key of its name.
@@ -186,7 +186,7 @@ Step Pursue(const QuestInstance& quest) {
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
-    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last)).Or(ComeHome());
+    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last), objective.AmountRequired - objective.Count).Or(ComeHome());
     case EObjectiveType::RecycleItem:        return TakeApart();
     case EObjectiveType::EnemyKilled:        return Fight(quest, first);
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
@@ -207,8 +207,30 @@ Step Pursue(const QuestInstance& quest) {
 
 }  // namespace
 
+// Things of a kind that no land yields lie in lockers.
+Step Rummage() {
+  constexpr int levelWithLockers = 2;  // as the table of containers has it
+  if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
+  return EnterPlaceWith({.LeastLevel = levelWithLockers}, {&forClothes});
+}
+
+Step GatherHere() {
+  Step best;
+  int least = std::numeric_limits<int>::max();
+  const auto place = Ways::IsInLevel() ? Profile().Outing.CurrentEncounter() : nullptr;
+  for (const auto& [resource, chance] : place ? place->Data()->PotentialLoots() : ResourceList()) {
+    const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
+    const Waypoint source = owned < least ? Ways::ToHarvest(resource) : Waypoint();
+    if (!source || source == Ways::OutOfLevel()) continue;
+    best = Step::Go("gather", resource->ID(), source);
+    least = owned;
+  }
+  return best;
+}
+
 Step Claim(const QuestInstance& quest) {
-  return Step::Go("claim", quest.QuestID, Ways::ToJournalFor(quest, "ClaimButton"));
+  return Step::Go("claim", quest.QuestID, Ways::ToJournalFor(quest, "ClaimButton"))
+      .InRow("JournalMenu_" + quest.QuestID);
 }
 
 Step ObjectiveOf(const QuestInstance& quest) {

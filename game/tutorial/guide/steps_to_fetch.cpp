@@ -5,8 +5,10 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/tables/building_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -16,6 +18,7 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/player_queries.h"
 
 namespace Game::Steps {
 namespace {
@@ -43,9 +46,17 @@ Step TakeFromStore() {
   return better == clothes.end() ? Step() : Fetch(*better, store);
 }
 
+// Also a torn coat, if the smith can mend it.
+bool IsWanted(const Outfit::Item& item) {
+  if (Outfit::IsBetterThanWorn(item)) return true;
+  const auto smithy = PlayerQueries::GetRepairGearAvailableBuilding();
+  const RepairData* repair = MetaData().Recipes.GetRepairData(*item);
+  return Outfit::CouldCoverHim(item) && smithy && repair && repair->BuildingLevel() <= smithy->Level();
+}
+
 Step Choose(const std::shared_ptr<RodivBuildingInstance>& post) {
   const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  const auto next = std::ranges::find_if(lost, &Outfit::IsBetterThanWorn);
+  const auto next = std::ranges::find_if(lost, &IsWanted);
   if (next == lost.end() || post->PreRecoveryInventory->IsFull(/*checkStackable=*/false)) return {};
   return Move("have looked for", **next,
               Ways::ToSlotOf(*next, InventoryType::lostItem, static_cast<int>(next - lost.begin())),
@@ -68,7 +79,7 @@ Step HouseScouts() {
                       !Profile().Homebase.GetFirstBuildingInConstruction() &&
                       Profile().Resources.HasEnoughResources(post->Recipe());
   const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  return isOpen && std::ranges::any_of(lost, &Outfit::IsBetterThanWorn) ? Build("RecoveryStation") : Step();
+  return isOpen && std::ranges::any_of(lost, &IsWanted) ? Build("RecoveryStation") : Step();
 }
 
 }  // namespace

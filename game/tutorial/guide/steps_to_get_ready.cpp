@@ -5,17 +5,20 @@
 #include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
+#include "game/data/tables/building_tables.h"
 #include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -33,6 +36,7 @@ namespace Game::Steps {
 namespace {
 
 using Outfit::Item;
+using Items = std::vector<Item>;
 using Smithy = std::shared_ptr<RepairUpgradeBuildingInstance>;
 
 constexpr int hardLevel = 3;  // of places where one weapon may not last
@@ -162,13 +166,18 @@ Step TakeASecondWeapon(const Demands& place) {
   return !isAsked || Outfit::SoundWeapons() > 1 ? Step() : place.HasBoss ? MakeBestWeapon() : MakeWeapon(nullptr);
 }
 
-// Nobody can make them, and a boss fells who wears rags, however often he tries.
-Step Dress(const Demands& place) {
-  if (!place.HasBoss || Outfit::LevelOfClothes() >= place.Level) return {};
-  constexpr int levelWithLockers = 2;  // as the table of containers has it
-  return EnterPlaceWith(
-             {.LeastLevel = levelWithLockers, .MostLevel = std::max(levelWithLockers, Outfit::LevelHeCanFace())})
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
+// A boss fells whom others only hurt.
+bool IsDressedFor(const Demands& place) {
+  if (place.HasBoss) return Outfit::BareParts() == 0 && Outfit::LevelOfClothes() >= 2 * place.Level;
+  return !place.IsFixed || Outfit::LevelOfArms() + Outfit::LevelOfClothes() >= place.Level;
+}
+
+// What they look for comes back before he could find others.
+Step AwaitScouts(const Demands& place) {
+  const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
+  const bool areOut = post && post->RecoveryStarted() && !post->IsRecoveryComplete();
+  const bool lacksThings = !IsDressedFor(place) || (place.HasBoss && Outfit::SoundWeapons() < 2);
+  return areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
 }
 
 Step MendAll(const Demands& place) {
@@ -188,13 +197,16 @@ Step Rest(const Demands& /*place*/) {
   return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? ComeHome() : Step();
 }
 
-// The first one comes before anything else, further ones out of what no building will ask for.
-Step MakeBandages(const Demands& /*place*/) {
-  constexpr int enough = 3, keptForBuildings = 20;
+// The first one comes before anything else, further ones out of what no building will ask for. A boss is worth an
+// outing.
+Step MakeBandages(const Demands& place) {
+  constexpr int keptForBuildings = 20;
+  const int enough = place.HasBoss ? 4 : 3;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   if (!bandage || !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
+  if (place.HasBoss) return carried < enough ? Craft(kind) : Step();
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
@@ -214,19 +226,28 @@ Step HaveABandageAtHand(const Demands& place) {
 // Without water nobody gets far, so for a journey the well may have to fill first.
 Step FillSkins(const Demands& place) {
   const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
-  if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return {};
+  if (!well || !Profile().Map.IsInHomebase) return {};
+  const bool isThirsty = place.IsFar && Ways::WaterMissingForAJourney() > 0;
+  if (!well->Revealed()) return isThirsty ? Reveal(well) : Step();  // it gives nothing until then
   const int room = PlayerFacts().GetStorageCapacity(CategoryRoles().WaterCurrency());
   const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().WaterCurrency());
-  const Step wait =
-      place.IsFar && Ways::WaterMissingForAJourney() > 0 ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
+  const Step wait = isThirsty ? AwaitAt(well, Ways::WaterMissingForAJourney()) : Step();
   if (wait.IsAWait() && wait.Until > ServerClock::GetServerTime()) return wait;
   const Step collect = amount < room / 2 ? CollectFrom(well) : Step();
   return collect.IsToDo() ? collect : Step();
 }
 
+// Alone he can't be at every gate.
+Step BuildATower(const Demands& place) {
+  constexpr const char* tower = "Watchtower";
+  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(tower, 1);
+  const bool isAsked = place.IsHisOwnBase && record && record->HQLevel() <= PlayerFacts().HQLevel();
+  return isAsked && !Ways::OwnBuilding(tower) ? Build(tower) : Step();
+}
+
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor, ArmWell,      TakeASecondWeapon,  Dress,    MendAll,
-                          Rest,   MakeBandages, HaveABandageAtHand, FillSkins};
+constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASecondWeapon, Dress, MendAll, Rest,
+                          MakeBandages, HaveABandageAtHand, FillSkins, BuildATower};
 
 }  // namespace
 
@@ -237,6 +258,16 @@ Step GetReadyFor(const Demands& place) {
     if (const Step step = need(place); step.HoldsHim()) return step;
   }
   return {};
+}
+
+// Nobody can make them, and a boss fells who wears rags, however often he tries.
+Step Dress(const Demands& place) {
+  if (IsDressedFor(place)) return {};
+  const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
+  const auto torn = std::ranges::find_if(carried, &Outfit::CouldCoverHim);
+  const Step mending = torn == carried.end() || Ways::IsInLevel() ? Step() : Mend(*torn);
+  if (mending.HoldsHim()) return mending;
+  return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
 Step Arm() {

@@ -29,6 +29,8 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/store/player_shop.h"
@@ -166,25 +168,31 @@ std::vector<Improvement> Improvements() {
 
 }  // namespace
 
+static Step ClaimRewards() {
+  const auto reward = std::ranges::find_if(Profile().Quests.Grimoire, [](const auto& quest) {
+    return quest->IsReadyToClaim() && quest->IsVisible() && quest->QuestID != questOfSpares;
+  });
+  return reward == Profile().Quests.Grimoire.end() ? Step() : Claim(**reward);
+}
+
 Step SmallThings() {
   constexpr float nearlyWornOut = 0.25f;
   // A finished building holds the builders, and perhaps the story, until it is revealed.
   const Step things[] = {
       Reveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed)), Arm(),
-      TakeMail().Then(TakeFreeOffer()), MendWhatIsWorn(nearlyWornOut)};
+      ClaimRewards(), TakeMail().Then(TakeFreeOffer()), MendWhatIsWorn(nearlyWornOut)};
   const auto isAtHand = [](const Step& thing) { return thing.IsToDo() && thing.At; };  // on the screen that is open
   const auto first = std::ranges::find_if(things, isAtHand);
   const auto other = first == std::end(things) ? std::ranges::find_if(things, &Step::IsToDo) : first;
   return other == std::end(things) ? Step() : *other;
 }
 
-Work WorkForBuilders() {
+Step WorkForBuilders() {
   if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
   for (const auto& [row, present] : Improvements()) {
     if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
-    const std::string kind = IDOf(row->SubCategory());
-    const std::string reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name());
-    return {(present ? Upgrade(present) : Build(kind)).Because(reason), present ? "" : "BuildingMenu_" + kind};
+    return (present ? Upgrade(present) : Build(IDOf(row->SubCategory())))
+        .Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name()));
   }
   return {};
 }

@@ -69,24 +69,38 @@ const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   return nullptr;
 }
 
-Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, const Trail& trail) {
+// While it works, as long as what it has in hand is too little. It gives out all at once.
+bool TakesAnotherLoad(const Building& workshop, const TransformationData& recipe, ResourceData& output, int missing) {
+  const auto queue = workshop->GetQueue();
+  const size_t loads = queue->GetAllItems().size();
+  const int inHand = static_cast<int>(loads) * recipe.Output().Quantity(&output);
+  return inHand < missing && !queue->IsFull(/*checkStackable=*/false) &&
+         Profile().Resources.HasEnoughResources(recipe.Recipe());
+}
+
+Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int missing,
+               const Trail& trail) {
   if (Ways::IsASite(workshop)) return Reveal(workshop);
-  if (Ways::IsAtWork(workshop)) return CollectFrom(workshop);
+  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) return CollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
   if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return Pay(recipe.Recipe(), output->Name(), trail);
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
 }
 
-// What tools are made of can also be gathered by hand, as long as he can't pay for them.
+// One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
+// can't pay for them.
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
+  constexpr float nearlyBroken = 0.25f;
   if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
-    if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
-    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) {
-      return Craft(kind, trail);
-    }
+    const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken)) continue;
+    const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
+    const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
+    const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
+    if (isWorthIt) return Craft(kind, trail);
   }
   return {};
 }
@@ -108,21 +122,21 @@ Step Produce(const Building& building, const ResourceData& resource, const Trail
   return isFull ? Upgrade(building, trail) : CollectFrom(building).Or(Enlarge(building, trail));
 }
 
-Step WaitAt(const Building& building, const std::optional<TimerInstance>& timer) {
-  if (!timer) return {};
-  const BuildingComponent* object = BuildingComponent::Of(building.get());
-  return Step::Wait(IDOf(building->SubCategory()), Waypoint::Over(object ? object->BottomUIPlacement() : nullptr, 0),
-                    timer->EndTime(), timer->Type != TimerType::Producing);
-}
-
 // In a level he picks up what he came for, and goes home when there is no more.
-Step GatherHere(ResourceData* resource, const Step& toTools) {
+Step GatherFor(ResourceData* resource, const Step& toTools) {
   const Waypoint source = Ways::ToHarvest(resource);
   if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
   return toTools.IsToDo() ? toTools : ComeHome();
 }
 
 }  // namespace
+
+Step Await(const Building& building, const std::optional<TimerInstance>& timer) {
+  if (!timer) return {};
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  return Step::Wait(IDOf(building->SubCategory()), Waypoint::Over(object ? object->BottomUIPlacement() : nullptr, 0),
+                    timer->EndTime(), timer->Type != TimerType::Producing);
+}
 
 Building ProducerOf(ResourceData* resource) {
   return Engine::FirstOrNone(Profile().Homebase.Buildings, [resource](const Building& building) {
@@ -138,8 +152,8 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
   for (const auto& [resource, missing] :
        Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
-    const Step way = Get(resource, trail);
-    if (way.IsToDo() && !(Ways::IsInLevel() && way == home)) return way.Because(NeedOf(*resource, purpose));
+    const Step way = Get(resource, missing, trail);
+    if (way.IsToDo() && !(Ways::IsInLevel() && way.At == home.At)) return way.Because(NeedOf(*resource, purpose));
     best = best.Or(way);
   }
   return home.Or(best);
@@ -150,7 +164,7 @@ Step Build(const std::string& subCategoryID, const Trail& trail) {
   if (!record) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(record->Recipe())) return Pay(record->Recipe(), record->Name(), trail);
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
-  return Step::Go("build", subCategoryID, Ways::ToPlace(subCategoryID));
+  return Step::Go("build", subCategoryID, Ways::ToPlace(subCategoryID)).InRow("BuildingMenu_" + subCategoryID);
 }
 
 Step Upgrade(const Building& building, const Trail& trail) {
@@ -172,20 +186,21 @@ Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
-  return Step::Go("craft", IDOf(subCategory), Ways::ToCraftingOf(*subCategory));
+  const std::string kind = IDOf(subCategory);
+  return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }
 
 Step Reveal(const Building& building) {
   if (!building) return {};
   const auto& timer = building->Timer();
-  if (timer && !timer->IsElapsed(ServerClock::GetServerTime())) return WaitAt(building, timer);
+  if (timer && !timer->IsElapsed(ServerClock::GetServerTime())) return Await(building, timer);
   return Step::Go("reveal", IDOf(building->SubCategory()), Ways::ToPanelOf(building, BuildingOptions::RevealButton));
 }
 
 Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
   if (queue.GetAllCompletedItems().empty()) {
     const auto inWork = queue.GetItemsInProcess();
-    return inWork.empty() ? Step() : WaitAt(building, inWork.front()->Timer());
+    return inWork.empty() ? Step() : Await(building, inWork.front()->Timer());
   }
   if (Ways::HasRoomForAnyOf(queue)) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
@@ -208,23 +223,24 @@ Step AwaitAt(const Building& producer, int amount) {
   for (const auto& product : producer->ProductionResourcesInstance()->Resources) {
     const int hourly = producer->Data()->HourlyProductionResources().Quantity(product.Resource);
     if (!product.Timer || hourly <= 0) continue;
-    return WaitAt(producer,
-                  ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
+    return Await(producer,
+                 ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
   }
   return {};
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
-Step Get(ResourceData* resource, const Trail& trail) {
+Step Get(ResourceData* resource, int missing, const Trail& trail) {
   if (trail.Has(resource)) return Step::Impossible();
   const Trail here{resource, &trail};
   if (const Building producer = ProducerOf(resource)) return Produce(producer, *resource, here);
   if (const TransformationData* recipe = RecipeFor(resource)) {
     const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
-    return workshop ? Transform(workshop, *recipe, resource, here) : Build(IDOf(recipe->SubCategory()), here);
+    return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);
   }
   const Step toTools = ReplaceTools(resource, here);
-  if (Ways::IsInLevel()) return GatherHere(resource, toTools);
+  if (Ways::IsInLevel()) return GatherFor(resource, toTools);
+  if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource}, here);
 }

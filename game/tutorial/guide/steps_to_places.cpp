@@ -16,8 +16,14 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-static Demands DemandsOf(const EncounterInstance& place) {
-  return {place.Level, place.IsOfType(EncounterType::boss), !Ways::IsNearby(place)};
+// Who looks for clothes takes what is easiest.
+static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
+  const bool isChosen = trail.Has(&forClothes) || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
+  return {.Level = place.Level,
+          .HasBoss = place.IsOfType(EncounterType::boss),
+          .IsFixed = !isChosen,
+          .IsFar = !Ways::IsNearby(place),
+          .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
 }
 
 // On the map it shows whether there is room for a new one.
@@ -32,21 +38,28 @@ static Step SetOutFor(const Demands& place, const Step& outing) {
   return GetReadyFor(place).Then(outing);
 }
 
-// While a place rests from the last visit, others of its land will do. Who can't grow the food for one looks for an
-// easier one: he would have to go out for it too.
+static bool CanPayFor(const EncounterInstance& place) {
+  return Profile().Resources.HasEnoughResources(place.GetExplorationCost());
+}
+
+// While a place rests from the last visit, others of its land will do. Who can't grow the food for one goes to an
+// easier one, or looks for that: he would have to go out for the food too.
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : ComeHome();
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
+                                                                  : Dress(DemandsOf(*place, trail)).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
   if (missing.empty()) {
-    return SetOutFor(DemandsOf(*place), Step::Go("enter", place->EncounterID(), Ways::Into(place)));
+    return SetOutFor(DemandsOf(*place, trail), Step::Go("enter", place->EncounterID(), Ways::Into(place)));
   }
   const bool canGrowIt =
       std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
-  return canGrowIt ? Pay(place->GetExplorationCost(), place->Name(), trail) : SetOutFor({.IsFar = true}, LookFor({}));
+  if (canGrowIt) return Pay(place->GetExplorationCost(), place->Name(), trail);
+  const auto easier = Ways::PlaceWith({});
+  return easier && CanPayFor(*easier) ? Enter(easier, trail) : SetOutFor({.IsFar = true}, LookFor({}));
 }
 
 // Where a land has no room for new places, he makes some by going to any of them.

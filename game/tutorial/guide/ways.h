@@ -47,8 +47,9 @@ bool IsFightingBesideFriends();
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
 Waypoint ToEnemy();
-Waypoint ToSpeaker(const std::string& name);  // who has something to say; without a name, anybody
-Waypoint ToTakeAlong();                       // somebody who would join him: the handshake
+Waypoint ToTakeInHand(const UsableItemInstance& weapon);  // nothing once he has
+Waypoint ToSpeaker(const std::string& name);              // who has something to say; without a name, anybody
+Waypoint ToTakeAlong();                                   // somebody who would join him: the handshake
 Waypoint OutOfLevel();
 const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <limits>
 #include <tuple>
@@ -32,6 +33,7 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/items/grids/chest_ui_inventory.h"
 #include "game/screens/items/menus/backpack_menu.h"
+#include "game/screens/map/map_plates.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/ways.h"
@@ -60,6 +62,25 @@ bool IsOnHisWay(const WorldMapComponent& map) {
 
 Waypoint OnMap(Engine::GameObject* object) {
   return Waypoint::Over(object, markerHeight);
+}
+
+// Where the name of another place hangs over its marker, a tap there would choose that one: its own name is as good.
+// Names beyond the horizon are faded out.
+Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  Engine::GameObject* marker = place->UIPlacement.Get();
+  if (!camera || !marker) return OnMap(marker);
+  const Engine::Vector3 up = marker->Transform.Rotation() * Engine::up;
+  const Engine::Vector2 point(camera->WorldToScreen(marker->Transform.Position() + up * markerHeight));
+  MapEncounterUI* ownPlate = nullptr;
+  bool isCovered = false;
+  for (MapEncounterUI* plate : Engine::Scenes::FindAll<MapEncounterUI>()) {
+    if (!plate->IsActive() || plate->Group->Alpha < 0.5f) continue;
+    const bool isOwn = plate->EncounterInstance() == place;
+    if (isOwn) ownPlate = plate;
+    isCovered = isCovered || (!isOwn && plate->Plate->ContainsScreenPoint(point));
+  }
+  return isCovered && ownPlate ? Waypoint::Over(&ownPlate->Plate->Object(), 0) : OnMap(marker);
 }
 
 bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceList& loots) {
@@ -177,6 +198,7 @@ bool BringIntoView(const Waypoint& next) {
   const Engine::Camera* camera = Engine::Camera::Main();
   const WorldMapComponent* map = ShownMap();
   if (!views || !camera) return false;
+  if (next.Control.empty() && next.Object->Get<Engine::RectTransform>()) return true;  // a name on the map
   const bool isAtTravelPanel = map && next.Control == travelButton;  // whose journey may end out of sight
   Engine::GameObject* building = BuildingBelow(next);
   if (!next.Control.empty() && !isAtTravelPanel && !building) return true;
@@ -218,7 +240,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   const auto isIt = [&](const Engine::Ref<EncounterComponent>& marker) {
     return marker && marker->Instance() == encounter;
   };
-  const Waypoint marker = OnMap(encounter->UIPlacement.Get());
+  const Waypoint marker = OnPlace(encounter);
   if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
   const bool isTooFar =
       !encounter->IsOnCooldown() && Profile().Outing.ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
@@ -242,7 +264,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
     const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
     return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach, excess > 0,
-                      std::abs(excess), distance * static_cast<float>(1 + RecentPlaces::VisitsTo(place.EncounterID())));
+                      std::abs(excess), std::ldexp(distance, 2 * RecentPlaces::VisitsTo(place.EncounterID())));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {

@@ -10,6 +10,8 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/hud/speech/emoji_widgets.h"
+#include "game/hud/weapons/weapon_slot.h"
+#include "game/items/kinds/weapon_instance.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/interaction/interactable_component.h"
@@ -158,6 +160,13 @@ Waypoint ToEnemy() {
                                      Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 
+Waypoint ToTakeInHand(const UsableItemInstance& weapon) {
+  const auto slots = Engine::Scenes::FindAll<UI::WeaponSlot>();
+  const auto slot = std::ranges::find_if(
+      slots, [&weapon](const UI::WeaponSlot* each) { return each->WeaponInstance.get() == &weapon; });
+  return slot == slots.end() || (*slot)->IsSelected() ? Waypoint() : Waypoint::Over(&(*slot)->Object(), 0);
+}
+
 Waypoint ToSpeaker(const std::string& name) {
   const CharacterComponent* player = FindMainCharacter();
   const DialogueManager* dialogues = FindDialogues();
@@ -176,7 +185,7 @@ Waypoint ToTakeAlong() {
   if (IsUnderAttack(*player)) return ToEnemy();
   Engine::GameObject* wanderer = NearestTo<AICharacterInputComponent>(
       *player, [](const AICharacterInputComponent& other) { return !other.isAlly; });
-  if (!wanderer) return OutOfLevel();
+  if (!wanderer) return {};
   if (DistanceFrom(*player, *wanderer) > withinEarshot) return Waypoint::Over(wanderer, 2.4f);
   const auto emojis = Engine::Scenes::FindAll<EmojiListItem>();
   const auto handshake =

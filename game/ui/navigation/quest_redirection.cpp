@@ -18,9 +18,9 @@ namespace Game {
 
 bool CanGoToObjectiveOf(const QuestInstance& quest) {
   const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
-  const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
-                              (objective && objective->HasRedirection() && !Profile().Outing.HasEncounter());
-  return quest.IsInProgress() && leadsSomewhere;
+  const bool leadsSomewhere =
+      dynamic_cast<const QuestLiveEventInstance*>(&quest) || (objective && objective->HasRedirection());
+  return quest.IsInProgress() && leadsSomewhere && !Profile().Outing.HasEncounter();
 }
 
 static bool LeadsOnFromHere(const std::string& redirection) {

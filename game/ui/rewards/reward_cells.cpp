@@ -4,6 +4,8 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/items/item_factory_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/slots.h"
 
@@ -45,7 +47,9 @@ void ShowRecord(DisplaySlot& slot, IInventoryItem& item, int quantity) {
 }
 
 std::string TargetInventoryMessage(bool wasStored) {
-  return LocalizationManager::Localize(wasStored ? "UI_Txt_NewItemsAdded" : "UI_Txt_ItemsTransfertToInbox");
+  if (!wasStored) return LocalizationManager::Localize("UI_Txt_ItemsTransfertToInbox");
+  const bool hasStorehouse = Profile().Inventories.IsStashAvailble();
+  return LocalizationManager::Localize(hasStorehouse ? "UI_Txt_NewItemsStored" : "UI_Txt_NewItemsAdded");
 }
 
 }  // namespace Game

@@ -62,6 +62,7 @@ void FakePlayerComponent::CreateObjects() {
     guildName->SetText(Engine::RichText::Literal(data.GuildName));
     guildName->Color = PlayerLabel::ColorOfFaction(data.Faction).value_or(guildName->Color);
   }
+  PlayerLabel::ShowBody(Object(), data);
   PlayerLabel::LoadPortrait(playerPortrait, data.Image.substr(0, data.Image.find('.')));
   if (playerPortrait && arrow) arrow->Object().SetActive(false);
 }

@@ -75,6 +75,7 @@ void NetworkPlayerComponent::OnPlayerFetched(std::shared_ptr<PublicPlayerData> d
     if (_guildName) _guildName->Color = *color;
     if (arrow) arrow->Color = Engine::WithAlpha(*color, 0.5f);
   }
+  PlayerLabel::ShowBody(*Visual, *data);
   const FakePlayerData* record = MetaData().WorldMap.GetFakePlayer(backendID_);
   PlayerLabel::LoadPortrait(_playerPortrait,
                             record ? std::string(record->PlayerImageOnMap()) : PlayerLabel::PortraitOf(*data));

@@ -8,6 +8,7 @@
 #include "game/data/tables/world_map_tables.h"
 #include "game/loading/asset_loader.h"
 #include "game/network/players/public_player_data.h"
+#include "game/weapons/gear/character_gear_combiner_component.h"
 
 namespace Game::PlayerLabel {
 
@@ -31,6 +32,11 @@ static Engine::Task<> ShowPortrait(Engine::Ref<Engine::SpriteRenderer> portrait,
 
 void LoadPortrait(Engine::Ref<Engine::SpriteRenderer> portrait, std::string address) {
   if (portrait) MoreAsync::FireAndForgetTask(ShowPortrait(portrait, std::move(address)));
+}
+
+void ShowBody(const Engine::GameObject& figure, const PublicPlayerData& player) {
+  auto* wardrobe = figure.GetBelow<CharacterGearCombinerComponent>(Engine::GameObject::Which::All);
+  if (wardrobe) MoreAsync::FireAndForgetTask(wardrobe->TakeLooks(PortraitOf(player)));
 }
 
 }  // namespace Game::PlayerLabel

@@ -1,7 +1,6 @@
 #include <map>
 #include <set>
 
-#include "game/data/tables/item_tables.h"
 #include "game/data/records/buildings/building_limit.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -16,6 +15,7 @@
 #include "game/data/rows.h"
 #include "game/data/tables/building_tables.h"
 #include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/data/tables/recipe_tables.h"
 #include "game/data/tables/world_map_tables.h"
 #include "game/items/loot/loot_tables.h"

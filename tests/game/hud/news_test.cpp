@@ -11,6 +11,7 @@
 #include "game/hud/quests/hud_objective_notification.h"
 #include "game/hud/quests/quest_notifications.h"
 #include "game/levels/collectibles/collectible_component.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
@@ -22,6 +23,7 @@
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/stand_in_screens.h"
 #include "hud_fixture.h"
+#include "sound_calls.h"
 
 namespace Game {
 namespace {
@@ -211,6 +213,23 @@ TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
   }
   EXPECT_EQ(battle.skips, 2);
   EXPECT_EQ(CountShown(Said("UI_Text_FinalWave")), 1);
+}
+
+TEST_F(HudNews, WhoCannotSeeHisGateBeingBeatenHearsAndReadsIt) {
+  auto& battle = party.Object().Add<Battle>();
+  global_->Add<SoundManager>();
+  Begin();
+  const SoundCalls sounds;
+  const auto alarms = [&] {
+    return std::ranges::count_if(sounds.lines,
+                                 [](const auto& line) { return line.starts_with("Play_ui_gate_struck"); });
+  };
+  battle.GateStruck.Raise(Player().Position(), 0.9f);
+  EXPECT_EQ(alarms(), 0);
+  for (const float health : {0.8f, 0.7f})
+    battle.GateStruck.Raise(Player().Position() + Engine::Vector3(60, 0, 0), health);
+  EXPECT_EQ(alarms(), 1) << "not at each blow";
+  EXPECT_EQ(The<BaseDefenceUiContainer>().bigTitleTxt->Text(), "Your gate is down to 80%");
 }
 
 // As at the map, where he has no character.

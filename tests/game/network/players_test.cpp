@@ -43,7 +43,8 @@ TEST_F(BackendRecords, OthersSeeWhatIsPublicAndCanReadIt) {
 TEST_F(BackendRecords, AreWrittenAtMostEveryFiveSecondsUnlessForced) {
   LogIn();
   const Engine::DateTime start = Engine::DeviceClock::Utc() + std::chrono::hours(1);
-  const std::tuple<int, bool, bool> saves[] = {{0, false, true}, {3, false, false}, {6, false, true}, {7, true, true}};
+  const std::tuple<int, bool, bool> saves[] = {
+      {0, false, true}, {3, false, false}, {6, false, true}, {7, true, true}, {-60, false, true}};
   for (const auto& [second, force, isWritten] : saves) {
     Profile().Save.SetAutoSave(false);
     server_.ForgetRequests();

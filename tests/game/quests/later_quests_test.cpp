@@ -161,7 +161,8 @@ class LaterQuests : public QuestManagerFixture, public Arena {
     const auto claim = quest->GetObjective("claim");
     Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
     Frames(4);
-    EXPECT_TRUE(quest->IsRepeatable() ? claim->IsCompleted() && !quest->HasObjective("claim") : quest->IsCompleted());
+    EXPECT_TRUE(quest->IsBeingRepeatable() ? claim->IsCompleted() && !quest->HasObjective("claim")
+                                           : quest->IsCompleted());
   }
   void Play(const std::vector<std::pair<std::string, std::vector<Deed>>>& plays) {
     Profile().Equipment.BackpackEquip(Give(backpack, "Revolver_01"));
@@ -234,6 +235,22 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Repeat_Radios", {HandOver("Repeat_Radios")}},
       {"Repeat_OldKnot", {Enter("OldKnotsHollow"), Defeat("OldKnot")}},
   });
+}
+
+TEST_F(LaterQuests, ThirtyEveningsAreFollowedByThirtyMore) {
+  Place("Headquarters_5");
+  for (const char* earlier : {"Onboarding02", "Side", "Story"}) HaveCompleted(earlier);
+  const Deed doErrand = [] { Event::QuestEventDispatcher::RaiseQuestCompleted(Quests().GetQuest("Daily_Hunter")); };
+  StartQuests();
+  const Quest evenings = Quests().GetQuest("Evenings");
+  for (int month = 0; month < 2; ++month) {
+    ASSERT_TRUE(ComesTo([&] { return evenings->HasObjective("errands"); })) << month;
+    for (int errand = 0; errand < 30; ++errand) {
+      EXPECT_TRUE(evenings->IsInProgress()) << errand;
+      doErrand();
+    }
+    ASSERT_NO_FATAL_FAILURE(Claim(evenings));
+  }
 }
 
 TEST_F(LaterQuests, JossHoltIsSpokenToAndCrossedOut) {

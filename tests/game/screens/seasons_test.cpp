@@ -3,14 +3,17 @@
 #include "game/hud/base/meta_hud.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/seasons/season_end_menu.h"
 #include "game/screens/seasons/season_popups.h"
 #include "game/screens/seasons/season_progress_menu.h"
 #include "game/screens/seasons/season_start_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/currency_button.h"
+#include "game/ui/buttons/shop_button.h"
 #include "online_menu_fixture.h"
 #include "scripted_game.h"
 
@@ -114,11 +117,12 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::RewardsPopup);
   EXPECT_TRUE(Reads(LocalizationManager::Localize("Offer_BattlePass_Description")));
   TakeRewardsDownTo(UIManager::ShopMenu);
-  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Store_StoreEmpty"))) << "it is sold once";
+  EXPECT_TRUE(Engine::Scenes::FindFirst<ShopBundleListItem>()->buyButton->IsGrayScale()) << "it is sold once";
   Menus().Pop();
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
   EXPECT_EQ(Me().Balance("FC"), 12);
+  EXPECT_TRUE(Profile().Inventories.HasItem("LongbowUncommon_01")) << "a prize has the level of the hall";
   EXPECT_FALSE(Tier(ladder, 3).BuyTierButton->IsEnable());
 }
 

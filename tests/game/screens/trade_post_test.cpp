@@ -1,6 +1,8 @@
+#include "engine/base/temporarily.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
 #include "game/data/tables/building_tables.h"
+#include "game/data/tables/price_tables.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/network/client/net_configuration.h"
 #include "game/profile/stock/player_stock.h"
@@ -65,6 +67,15 @@ TEST_F(TradePost, SellsOnMarketDays) {
   Pass();
   EXPECT_EQ(UIManager::GetResourceTotalQuantity("Plank"), 12);
   EXPECT_EQ(gems(), before - 5);
+}
+
+TEST_F(TradePost, OpensAlsoWhereNoTradersCome) {
+  const Engine::Temporarily nobody(MetaData().Prices.MarketData, nullptr);
+  Profile().Homebase.Buildings.push_back(
+      HomebaseItemInstance::Create(*MetaData().Buildings.GetBuildingBySubCategory("TradeStation", 1), {9, 9}));
+  Open<TradeMenu>(UIManager::TradeMenu);
+  Pass();
+  EXPECT_FALSE(CanTradeNow());
 }
 
 TEST_F(TradePost, ListsTheOffersOfItsTrader) {

@@ -6,6 +6,9 @@
 #include "game/data/tables/quest_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -39,6 +42,12 @@ class Settler : public StockFixture {
   }
 
   static void Own(const char* building) { StockFixture::Place(building); }
+  static void BeginToRaise(const char* building) {
+    const auto start = ServerClock::GetServerTime();
+    Profile().Construction.ApplyUpgradeBuilding(StockFixture::Place(building), /*instant=*/false, start);
+  }
+  static void DrinkAll() { Profile().Resources.Currencies.SetQuantity(Resource("Water"), 0); }
+  static void EatAll() { Profile().Resources.Currencies.SetQuantity(Resource("Food"), 0); }
   static void Have(const std::vector<std::pair<const char*, int>>& things) {
     for (const auto& [id, quantity] : things) {
       ResourceList list;
@@ -47,11 +56,15 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
+  static void CarryBroken(const char* id) { WearDown(Give(backpack, id), 0); }
   static void Wear(std::initializer_list<const char*> ids) {
     for (const char* id : ids) Hold(id, /*isBroken=*/false);
   }
   static void WearBroken(const char* id) { Hold(id, /*isBroken=*/true); }
 
+  static Place PlaceCalled(const char* id) {
+    return *std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
+  }
   // Each farther from his base than the one before.
   Place Know(const char* id, int level, const char* land = "Alderfold") {
     Engine::GameObject& marker = global_->AddChild(id);
@@ -61,7 +74,7 @@ class Settler : public StockFixture {
     place->EncounterPosition = Profile().Map.WorldMapPosition + Engine::Vector3(0.1f * ++known_, 0, 0);
     return place;
   }
-  static Step Lack(const char* material) { return Steps::Get(Resource(material)); }
+  static Step Lack(const char* material, int quantity = 1) { return Steps::Get(Resource(material), quantity); }
   static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true}); }
 
   static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
@@ -78,6 +91,11 @@ class Settler : public StockFixture {
     objective->StartObjective(0);
     Profile().Quests.Grimoire.push_back(quest);
     return quest;
+  }
+
+  static void SawPlanks() {
+    const auto sawpit = std::dynamic_pointer_cast<TransformBuildingInstance>(Profile().Homebase.Buildings.back());
+    ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
   }
 
   // As a table from the server may have it.
@@ -155,6 +173,14 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasNoWaterWhileHisWellIsRaised",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.BeginToRaise("Well_1");
+       he.DrinkAll();
+       return Steps::GetReadyFor({.IsFar = true});
+     },
+     "await Well"},
     {"IsHurt",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -170,6 +196,21 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"IsLedToTheTollBridgeWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"MeetsARaidWithoutATower",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 50}, {"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "build Watchtower"},
     {"GoesToAHardPlaceWithOneWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
@@ -224,16 +265,34 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "enter AlderGrove"},
+    {"HasATornCoatInHisBackpack",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_04", "HideBreeches_04"});
+       he.CarryBroken("HideJerkin_02");
+       he.Have({{"Fibre", 10}, {"Hide", 10}});
+       return he.ForBoss();
+     },
+     "mend HideJerkin_02"},
+    {"HasOneBandageAndFibre",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
+       he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return he.ForBoss();
+     },
+     "craft HealthPack"},
     {"HasABandageInHisBackpack",
      [](Settler& he) {
-       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03"});
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
        he.Carry("HealthPack_01");
        return he.ForBoss();
      },
      "put on HealthPack_01"},
     {"LacksNothing",
      [](Settler& he) {
-       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03"});
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
        return he.ForBoss();
      },
      "nothing"},
@@ -276,6 +335,23 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "impossible"},
+    {"NeedsWhatNoLandYields", [](Settler& he) { return he.Lack("SilentRadio"); }, "impossible"},
+    {"CanQueueAnotherLoad",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 40}});
+       he.SawPlanks();
+       return he.Lack("Plank", 8);
+     },
+     "make Plank"},
+    {"HasEnoughInTheMaking",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 40}});
+       he.SawPlanks();
+       return he.Lack("Plank", 4);
+     },
+     "await Sawpit"},
     {"HasJustBeenInTheGrove",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -327,6 +403,15 @@ const Player quests[] = {
        return ForQuest(he, "Faction01_Tokens", OfferingResources, {"Plank"});
      },
      "hand over Plank"},
+    {"HasNoFoodForThePlaceAndNothingThatGrowsAny",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.EatAll();
+       he.Know("AlderGrove", 1);
+       he.Know("TollBridge", 3, "Rimeheath");
+       return ForQuest(he, "Story01_Rimeheath", EncounterStarted, {"TollBridge"});
+     },
+     "enter AlderGrove"},
     {"LooksForRunaWithoutAWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");

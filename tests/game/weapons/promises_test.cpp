@@ -3,12 +3,12 @@
 
 #include "engine/input/input_feed.h"
 #include "game/characters/character/character_stats_component.h"
-#include "game/data/tables/effect_tables.h"
-#include "game/data/tables/item_tables.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/perk_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
+#include "game/data/tables/effect_tables.h"
+#include "game/data/tables/item_tables.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/tags/drovask_tags.h"
@@ -47,7 +47,8 @@ class Promises : public ShootingRange {
       if (record->Category() != roles.Weapon() && record->Category() != roles.Gear()) continue;
       perks.merge(EffectsOf(*MakeItem(record->ID())));
       for (const std::string& list : record->PerksList()) {
-        const PerkData& choice = *FindRow(Data().Items.PerksData, [&](const PerkData& row) { return row.ID() == list; });
+        const PerkData& choice =
+            *FindRow(Data().Items.PerksData, [&](const PerkData& row) { return row.ID() == list; });
         perks.insert(choice.Perks().begin(), choice.Perks().end());
       }
     }

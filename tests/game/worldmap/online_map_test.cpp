@@ -1,4 +1,6 @@
+#include "content/kit/model.h"
 #include "engine/online/rooms/room_client.h"
+#include "engine/render/renderers/skinned_renderer.h"
 #include "engine/ui/text/text_label.h"
 #include "forged_call.h"
 #include "game/data/meta_data_manager_component.h"
@@ -16,6 +18,7 @@
 #include "game/profile/player/player_identity.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_live_event_instance.h"
+#include "game/weapons/gear/character_gear_combiner_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
 #include "game/worldmap/players/fake_player_component.h"
@@ -44,9 +47,20 @@ struct OnlineMap : ScriptedGame {
     const std::vector base{
         HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_4"), {9, 9})};
     player.Ask(Backend::SetDisplayName{name});
-    player.Ask(Backend::UpdateUserData{{{"Faction", faction}, {"Level", "4"}, {"Base", SerializeNetworkObject(base)}},
+    player.Ask(Backend::UpdateUserData{{{"Faction", faction},
+                                        {"Level", "4"},
+                                        {"Base", SerializeNetworkObject(base)},
+                                        {"Image", "2d/Portraits/Survivor4"}},
                                        Backend::Permission::Public});
     return player;
+  }
+
+  static auto HeadOf(const Engine::Component& player) {
+    return player.Object()
+        .GetBelow<CharacterGearCombinerComponent>(Engine::GameObject::Which::All)
+        ->SkinnedMeshes()
+        .front()
+        ->Mesh();
   }
 
   static Engine::Json EventAt(const std::string& id, const std::string& point,
@@ -127,6 +141,7 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   his.Transform.SetPosition(Map().NearestWalkablePoint(his.Transform.Position() + Engine::Vector3(4, -2, 0)));
   Play("wait 1.5");
   EXPECT_EQ(copy._nameTag->Words(), "Ivo");
+  EXPECT_EQ(HeadOf(copy), Kit::MeshOf("Survivor4Head"));
   EXPECT_LT(glm::distance(copy.Object().Transform.Position(), his.Transform.Position()), 0.1f);
 
   Map().GenerateFakePlayers(/*force=*/true);

@@ -1,5 +1,6 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
@@ -16,6 +17,8 @@
 #include "game/profile/map/player_people.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/hub/screen_requests.h"
 #include "online_fixture.h"
@@ -33,6 +36,16 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
   }
   void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override {
     heard_.push_back(id);
+  }
+
+  // Somebody else makes a room.
+  static void Host(const std::string& room, TestPlayer& player, Engine::RoomClient& client) {
+    client.Settings = Engine::RoomClient::Main().Settings;
+    client.Authentication = player.Authentication();
+    client.Connect();
+    RunUntil([&] { return client.IsConnectedAndReady(); });
+    client.CreateRoom(room, {});
+    RunUntil([&] { return client.IsInRoom(); });
   }
 
   std::vector<std::string> heard_;
@@ -56,11 +69,7 @@ TEST_F(OnlineEncounters, AVisitorMeetsTheOwnerWhoIsAtHomeAndStaysWhereHeStandsOn
   TestPlayer ada(server_, "Ada's device");
   ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
   Engine::RoomClient owner;
-  owner.Settings = Engine::RoomClient::Main().Settings;
-  owner.Authentication = ada.Authentication();
-  owner.Connect();
-  RunUntil([&] { return owner.IsConnectedAndReady(); });
-  owner.CreateRoom(NetRooms::GetHomeName(ada.Id()), {});
+  Host(NetRooms::GetHomeName(ada.Id()), ada, owner);
   const Engine::Vector3 place = Profile().Map.WorldMapPosition = {3, 4, 5};
 
   Profile().Routes.VisitPlayerBase(ada.Id());
@@ -115,29 +124,74 @@ TEST_F(OnlineEncounters, AHostWhoHasLostTheRoomsFindsThemAgain) {
 
 // Loads nothing, but enters the room where a change of scene would.
 struct JoiningSceneChanger : Engine::Component, ISceneChanger {
+  bool IsHomebaseLoaded() const override { return true; }
   Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string) override {
     co_return co_await options.DeferredNetworkInitialization();
   }
 };
 
-TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
-  Engine::Destroy(*Profile().Object().Get<LoadingScene>());
-  Settle();
-  Profile().Object().Add<JoiningSceneChanger>();
-  Engine::RoomClient host;
-  host.Settings = Engine::RoomClient::Main().Settings;
-  host.Authentication = TestPlayer(server_, "host").Authentication();
-  host.Connect();
-  RunUntil([&] { return host.IsConnectedAndReady(); });
-  host.CreateRoom("Encounter_1", {});
-  RunUntil([&] { return host.IsInRoom(); });
+class OnlineGuests : public OnlineEncounters {
+ protected:
+  OnlineGuests() {
+    Engine::Destroy(*Profile().Object().Get<LoadingScene>());
+    Settle();
+    Profile().Object().Add<JoiningSceneChanger>();
+    Net().Rooms.SetTargetGameRoomName("Encounter_1");
+  }
 
+  TestPlayer ada_{server_, "Ada's device"};
+};
+
+TEST_F(OnlineGuests, AreCalledBackWhenTheRoomsAnswerThatSomebodyFightsOn) {
+  std::vector<std::string> callers;
+  Net().Encounters.OnInviteReceived.Subscribe(
+      Net(), [&](const NetEncounters::Invitation& call) { callers.push_back(call.BackendID + " " + call.RoomName); });
+  server_.SetReachable(false);
+  RunUntil([] { return Engine::RoomClient::Main().IsOfflineMode(); });
+  const Engine::Task<> afterTheCut = Net().Encounters.AwaitCallBack("OldMill", "OldMill");
+  Engine::FrameLoop::StepThrough(60);
+  EXPECT_FALSE(afterTheCut.IsCompleted()) << "the line is still dead";
+
+  server_.SetReachable(true);
+  Engine::RoomClient ada;
+  Host("Encounter_1", ada_, ada);
+  Await(afterTheCut);
+  EXPECT_EQ(callers, std::vector{ada_.Id() + " Encounter_1"});
+  EXPECT_TRUE(Engine::RoomClient::Main().IsOfflineMode()) << "he stands in a scene of that";
+
+  ada.LeaveRoom();
+  RunUntil([&] { return !ada.IsInRoom(); });
+  Await(Net().Encounters.AwaitCallBack("OldMill", "OldMill"));
+  EXPECT_EQ(callers.size(), 1u) << "nobody is there to call him";
+}
+
+TEST_F(OnlineGuests, PayOnceForAFightThatTheyReach) {
+  EncounterFields fields;
+  fields.OnlineEncounter = true;
+  auto* wood = MetaData().Database.GetObjectAs<ResourceData>("Wood");
+  fields.OverrideExploreEntry.emplace().SetQuantity(wood, 2);
+  EncounterData hunt(fields);
+  const auto join = [&] {
+    return Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(hunt), {.joining = true}));
+  };
+  Profile().Stock.TryAddItem(InventoryType::backpack, wood, 9);
+
+  EXPECT_FALSE(join()) << "nobody fights there";
+  Engine::RoomClient ada;
+  Host("Encounter_1", ada_, ada);
+  EXPECT_TRUE(join());
+  EXPECT_TRUE(join());
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 7);
+}
+
+TEST_F(OnlineGuests, JoinEvenWhereTheyCouldNotStart) {
+  Engine::RoomClient host;
+  Host("Encounter_1", ada_, host);
   EncounterFields fields;
   fields.OnlineEncounter = true;
   EncounterData hunt(fields);
   const auto encounter = Profile().Places.CreateEncounter(hunt);
   encounter->State = EncounterState::completed;
-  Net().Rooms.SetTargetGameRoomName("Encounter_1");
   EXPECT_TRUE(Await(Profile().Routes.StartEncounter(encounter, {.joining = true})));
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Encounter_1");
   EXPECT_EQ(Profile().Outing.CurrentEncounter(), encounter);

@@ -3,8 +3,10 @@
 #include "game/data/tables/encounter_tables.h"
 #include "game/network/live/live_event.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/ui/navigation/quest_redirection.h"
 #include "quest_records_fixture.h"
 
 namespace Game {
@@ -52,6 +54,18 @@ TEST_F(EventQuest, IsReadyToClaimWhenItsEncounterIsCompleted) {
   EXPECT_TRUE(loaded->IsReadyToClaim());
   EXPECT_EQ(loaded->QuestID, row->ID());
   EXPECT_EQ(loaded->EncounterID + loaded->EventEncounterID, "");
+}
+
+TEST_F(EventQuest, LeadsToItsPlaceButNotOutOfAnother) {
+  const auto row = TierRow("HuntTier1-2026-03-04T10:00");
+  const auto quest = std::dynamic_pointer_cast<QuestLiveEventInstance>(QuestInstance::Create(*row));
+  quest->UpdateQuest(row);
+  quest->ReadyToStart(true);
+  quest->AddObjective(std::make_shared<ObjectiveInstance>());
+  quest->Objectives().back()->StartObjective(0);
+  EXPECT_TRUE(CanGoToObjectiveOf(*quest));
+  Profile().Outing.SetCurrentEncounter(Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("OldMill")));
+  EXPECT_FALSE(CanGoToObjectiveOf(*quest));
 }
 
 TEST_F(EventQuest, ASavedOneFindsItsOwnTier) {

@@ -126,8 +126,12 @@ TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
     return reads;
   };
   EXPECT_FALSE(isSent());
-  Profile().Quests.CreateGrimoire(*MetaData().Quests.GetQuestData("Weekly_LongNight"))->EncounterID = "LongNight";
+  QuestInstance& quest = *Profile().Quests.CreateGrimoire(*MetaData().Quests.GetQuestData("Weekly_LongNight"));
+  quest.EncounterID = "LongNight";
+  quest.State = EQuestState::InProgress;
   EXPECT_TRUE(isSent());
+  quest.State = EQuestState::Completed;
+  EXPECT_FALSE(isSent()) << "he has taken his own, and helps a friend";
 }
 
 TEST_F(Results, WhoAsksToJoinShowsHisFace) {

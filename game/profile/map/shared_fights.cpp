@@ -1,0 +1,56 @@
+#include "game/profile/map/shared_fights.h"
+
+#include <algorithm>
+
+#include "engine/reflect/description.h"
+#include "game/items/inventories/inventory.h"
+
+namespace Game {
+
+static const Engine::Described<SharedFights> sharedFightsClass("Game.SharedFights");
+static const Engine::Described<SharedFights::Fight> sharedFightClass("Game.SharedFight");
+static const Engine::Described<SharedFights::OpenedChest> openedChestClass("Game.OpenedChest");
+
+void SharedFights::Describe(Engine::ClassDescription<SharedFights>& about) {
+  about.Field<&SharedFights::fights_>("Fights").Saved();
+}
+void SharedFights::Fight::Describe(Engine::ClassDescription<Fight>& about) {
+  about.Field<&Fight::Room>("Room");
+  about.Field<&Fight::Chests>("Chests");
+}
+void SharedFights::OpenedChest::Describe(Engine::ClassDescription<OpenedChest>& about) {
+  about.Field<&OpenedChest::Position>("Position");
+  about.Field<&OpenedChest::Content>("Content");
+}
+
+bool SharedFights::Knows(const std::string& room) const {
+  return std::ranges::count(fights_, room, &Fight::Room) > 0;
+}
+
+void SharedFights::Enter(const std::string& room) {
+  constexpr size_t mostKept = 4;
+  const auto known = std::ranges::find(fights_, room, &Fight::Room);
+  if (known != fights_.end()) {
+    std::rotate(known, known + 1, fights_.end());
+    return;
+  }
+  if (fights_.size() == mostKept) fights_.erase(fights_.begin());
+  fights_.push_back({room, {}});
+}
+
+std::shared_ptr<Inventory> SharedFights::FindOpenedChest(const std::string& room, Engine::Vector3 position) const {
+  constexpr float sameSpot = 0.1f;
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  if (fight == fights_.end()) return nullptr;
+  const auto found = std::ranges::find_if(
+      fight->Chests, [&](const OpenedChest& chest) { return glm::distance(chest.Position, position) < sameSpot; });
+  return found == fight->Chests.end() ? nullptr : found->Content;
+}
+
+void SharedFights::KeepOpenedChest(const std::string& room, Engine::Vector3 position,
+                                   std::shared_ptr<Inventory> content) {
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  if (fight != fights_.end()) fight->Chests.push_back({position, std::move(content)});
+}
+
+}  // namespace Game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/vectors.h"
+
+namespace Engine {
+template <class Class>
+class ClassDescription;
+}
+
+namespace Game {
+
+class Inventory;
+
+// What the player has done in the rooms where he fought last. Who comes back to one, because his line was lost or a
+// friend calls him again, has paid for it and finds his chests as he has left them.
+class SharedFights {
+ public:
+  bool Knows(const std::string& room) const;
+  void Enter(const std::string& room);
+
+  // No two chests of a room stand on one spot.
+  std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
+  void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
+
+  static void Describe(Engine::ClassDescription<SharedFights>& about);
+
+  struct OpenedChest {
+    Engine::Vector3 Position{0, 0, 0};
+    std::shared_ptr<Inventory> Content;
+    static void Describe(Engine::ClassDescription<OpenedChest>& about);
+  };
+  struct Fight {
+    std::string Room;
+    std::vector<OpenedChest> Chests;
+    static void Describe(Engine::ClassDescription<Fight>& about);
+  };
+
+ private:
+  std::vector<Fight> fights_;  // the latest last
+};
+
+}  // namespace Game
