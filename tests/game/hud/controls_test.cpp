@@ -10,6 +10,7 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popups/generic_popup.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "hud_fixture.h"
@@ -69,6 +70,11 @@ TEST_F(HudControls, TheAutoplayTakesWhatItCanFromOneChestAfterTheOther) {
   Hurt(SpawnDummy({4, 0, 1}, TargetClass::Ally), 10);  // whom it leaves to the player
   Player().autoplayCmp->SetIsAutoplay(true);
   const auto isDone = [](const ChestComponent* chest) { return chest->WasChestOpened() && !chest->IsChestOpened(); };
+  EXPECT_TRUE(ComesTo([] { return Menus().IsTopKey(UIManager::BackpackMenu); }, 20));
+  Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = "A friend calls"});
+  RunFor(2);
+  EXPECT_TRUE(Menus().IsTopKey(UIManager::GenericPopup)) << "it waits for the player's own answer";
+  Menus().Pop();
   EXPECT_TRUE(ComesTo([&] { return std::ranges::all_of(chests, isDone); }, 30));
   EXPECT_EQ(Profile().Inventories.GetBackpackResources()->GetQuantityByItemID("Wood"), 2);
 }

@@ -8,6 +8,7 @@
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/menus/menu_stack.h"
+#include "game/ui/popups/generic_popup.h"
 
 namespace Game {
 
@@ -26,9 +27,12 @@ void ChestUiInventory::Init(InteractableComponent& interactable) {
   if (character && character->IsAutoplay()) MoreAsync::FireAndForgetTask(CollectSoon());
 }
 
-// What finds no room stays behind: nobody may be there to decide.
+// What finds no room stays behind: nobody may be there to decide. A friend's call that has come meanwhile is left to
+// the player, as closing it would refuse it.
 Engine::Task<> ChestUiInventory::CollectSoon() {
-  co_await Engine::Seconds{0.5};
+  do {
+    co_await Engine::Seconds{0.5};
+  } while (Menus().GetMenu<GenericPopup>());
   CollectAll();
   Menus().PopAllAbove(UIManager::ActionHUD);
 }

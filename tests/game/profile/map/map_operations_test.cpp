@@ -311,5 +311,21 @@ TEST_F(MapOperations, EachStrangerHasOneFigure) {
   EXPECT_FALSE(player->FakePlayerObject->IsActive());
 }
 
+TEST_F(MapOperations, AChestStaysOpenedInItsRoomAlsoAfterARestart) {
+  SharedFights& fights = Profile().Outing.Fights;
+  fights.Enter("Mill");
+  const auto left = std::make_shared<Inventory>(6, 6);
+  left->TryAdd(MakeItem("Stone", 2));
+  fights.KeepOpenedChest("Mill", {1, 2, 3.456f}, left);
+  const auto serializer = MakeSaveSerializer();
+  fights = serializer->Read<SharedFights>(serializer->Write(fights));
+  ASSERT_TRUE(fights.FindOpenedChest("Mill", {1, 2, 3.456f}));
+  EXPECT_EQ(fights.FindOpenedChest("Mill", {1, 2, 3.456f})->GetQuantityByItemID("Stone"), 2);
+  EXPECT_FALSE(fights.FindOpenedChest("Mill", {1, 2, 5}) || fights.FindOpenedChest("Bridge", {1, 2, 3.456f}));
+
+  for (const char* room : {"Bridge", "Grove", "Mill", "Quarry", "Camp"}) fights.Enter(room);
+  EXPECT_TRUE(fights.Knows("Mill") && !fights.Knows("Bridge")) << "the last four";
+}
+
 }  // namespace
 }  // namespace Game
