@@ -81,10 +81,11 @@ Step FightHere() {
 }
 
 Step Fight(const QuestInstance& quest, const std::string& placeName) {
-  auto place = EncounterNamedBy(placeName);
-  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(FightHere());
-  if (!place) place = PlaceOf(quest);
-  return place ? Enter(place) : EnterPlaceWith({});
+  const auto named = EncounterNamedBy(placeName), place = named ? named : PlaceOf(quest);
+  if (!Ways::IsInLevel()) return place ? Enter(place) : EnterPlaceWith({});
+  const bool isElsewhere = place && Profile().Outing.EncounterID() != place->EncounterID();
+  const Step dressing = isElsewhere ? DressFor(*place) : Step();
+  return dressing.HoldsHim() ? dressing : isElsewhere && named ? ComeHome() : FightHere();
 }
 
 // Who has left the quest's people too early is led back there.

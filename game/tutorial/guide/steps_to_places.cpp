@@ -33,6 +33,10 @@ static Step LookFor(const Ways::LevelWish& wish) {
   return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
+Step DressFor(const EncounterInstance& place) {
+  return Dress(DemandsOf(place, {}));
+}
+
 // Whatever he lacks for it comes before the way there.
 static Step SetOutFor(const Demands& place, const Step& outing) {
   return GetReadyFor(place).Then(outing);
@@ -47,8 +51,7 @@ static bool CanPayFor(const EncounterInstance& place) {
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
-                                                                  : Dress(DemandsOf(*place, trail)).Then(ComeHome());
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : DressFor(*place).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
