@@ -212,7 +212,11 @@ Step Pursue(const QuestInstance& quest) {
 Step Rummage() {
   constexpr int levelWithLockers = 2;  // as the table of containers has it
   if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
-  return EnterPlaceWith({.LeastLevel = levelWithLockers}, {&forClothes});
+  const bool isWeak = Outfit::LevelHeCanFace() <= levelWithLockers;
+  const auto ownLand =
+      Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
+  return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
+                        {&forClothes});
 }
 
 Step GatherHere() {
