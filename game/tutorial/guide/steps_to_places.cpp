@@ -7,6 +7,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Steps {
@@ -16,11 +17,14 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-// Who looks for clothes takes what is easiest.
+// Who looks for clothes takes what is easiest. Where he has fallen, more is asked for.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool isChosen = trail.Has(&forClothes) || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
-  return {.Level = place.Level,
-          .HasBoss = place.IsOfType(EncounterType::boss),
+  const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
+  constexpr int most = 2;
+  const int falls = isChosen || hasBoss ? 0 : std::min(most, RecentPlaces::FallsAt(place.EncounterID()));
+  return {.Level = place.Level + falls,
+          .HasBoss = hasBoss,
           .IsFixed = !isChosen,
           .IsFar = !Ways::IsNearby(place),
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};

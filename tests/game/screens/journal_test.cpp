@@ -200,6 +200,13 @@ TEST_F(TheJournal, TrackingClosesItAndUntrackingDoesNot) {
   EXPECT_FALSE(quest->IsTracked());
 }
 
+// Else the marker would lead him away again as soon as he is there.
+TEST_F(TheJournal, WhoGoesToAnObjectiveTracksItsQuest) {
+  const Quest quest = Begin(WaitFor("Never"));
+  GoToObjectiveOf(quest);
+  EXPECT_TRUE(quest->IsTracked());
+}
+
 TEST_F(TheJournal, ListsTheQuestsOfANewDayThatBeginsWhileItIsOpen) {
   Place("Headquarters_1");
   for (const char* name : {"A", "B", "C", "D", "E", "F"}) {
