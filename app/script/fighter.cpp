@@ -25,7 +25,7 @@ using Game::EnemyComponent;
 
 static constexpr float nearby = 8;   // metres
 static constexpr float hurt = 0.5f;  // of his health
-static constexpr double blowSeconds = 0.5;
+static constexpr double blowSeconds = 0.5, burstSeconds = 2;
 
 // Of the living; one that attacks counts from twice as far.
 static EnemyComponent* NearestEnemy(float within, bool mustAttack) {
@@ -98,7 +98,7 @@ bool Fighter::Heal() {
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   if (!player || player->Health()->HealthRatio() > hurt || !player->ConsumableManager->CanUseConsumable()) return false;
   if (player->ConsumableManager->ConsumableItem()->SubCategory() != Game::CategoryRoles().HealthPack()) return false;
-  player->IsAttacking() ? hand_.RunFrame() : Hold("ConsumableButton");
+  player->IsAttacking() ? hand_.RunFrame() : Hold("ConsumableButton", blowSeconds);
   return true;
 }
 
@@ -131,14 +131,14 @@ bool Fighter::TakeWeaponFor(const EnemyComponent& enemy) {
 
 bool Fighter::Strike() {
   if (!Game::Ways::EnemyInReach()) return false;
-  Hold("ShootButton");
+  Hold("ShootButton", told_ ? burstSeconds : blowSeconds);
   return true;
 }
 
-void Fighter::Hold(const std::string& button) {
+void Fighter::Hold(const std::string& button, double seconds) {
   walker_.Stop();
   const std::optional<Engine::Vector2> point = Targets::PointOfControl(button);
-  point ? hand_.Hold(*point, blowSeconds) : hand_.Pass(blowSeconds);
+  point ? hand_.Hold(*point, seconds) : hand_.Pass(seconds);
 }
 
 }  // namespace App

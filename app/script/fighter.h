@@ -32,7 +32,7 @@ class Fighter {
   bool Heal();
   bool TakeWeaponFor(const Game::EnemyComponent& enemy);
   bool Strike();
-  void Hold(const std::string& button);
+  void Hold(const std::string& button, double seconds);
 
   Hand& hand_;
   Walker& walker_;

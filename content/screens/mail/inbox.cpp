@@ -70,7 +70,7 @@ static InboxMessageDetails& MessageDetails(const Piece& parent, const std::strin
   const Piece gifts = letter.Row("Gifts");
   details.AttachementContainer = gifts;
   details.GachaContainer = BoxTile(gifts, 2 * Measure::cell).Hidden();
-  details.ItemListContainer = gifts.SidewaysList().Height(Measure::cell).Content();
+  details.ItemListContainer = WithScrollHints(gifts.SidewaysList().Height(Measure::cell)).Content();
   details.AttachementItemPrefab = Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
   const Piece claim = letter.MainButton<ActionButton>("ClaimButton", "UI_Btn_collectAttachement", Symbol::Gift);
   details.ClaimButton = MarkerTarget(claim, markerName);

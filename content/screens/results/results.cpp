@@ -74,7 +74,7 @@ UIItemList& AddItemList(const Piece& column, std::string headingKey) {
   list.DescriptionID = std::move(headingKey);
   list.Description = section.Caption().Aligned(Anchor::centre);
   list.Separator = section.Line();
-  const Piece cells = section.SidewaysList().Grow(0).Height(Measure::cell);
+  const Piece cells = WithScrollHints(section.SidewaysList().Grow(0).Height(Measure::cell));
   cells.Get<Engine::ScrollView>().CentresWhatFits = true;
   list.RewardsGroup = HudLook::AddGroup(cells);
   list.Rewards = AddRewardsList(cells);

@@ -25,6 +25,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/regions/map_region_component.h"
@@ -139,6 +140,7 @@ void MetaHud::OnSwitchToBaseEnd() {
   ShowControlsOfView(/*isMap=*/false);
   PlaySwitch("SwitchToBaseEnd", /*isOver=*/true);
   FindLocalCharacter();
+  RedirectionManager::ApplyMetaIdleRedirection();
 }
 
 void MetaHud::FindLocalCharacter() {

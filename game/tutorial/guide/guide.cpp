@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/find.h"
 #include "engine/base/game_static.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
@@ -29,9 +30,9 @@ namespace Game {
 // It lasts through all scenes, each of which has a hub and a guide of its own.
 static Engine::GameStatic<Itinerary> itinerary;
 
-static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
-static constexpr int looksBetweenTurns = 7, looksUntilViewRests = 10 * looksBetweenTurns;
-static constexpr int looksBetweenWords = 30, looksUntilLeaving = 3;
+// In seconds
+static constexpr float betweenLooks = 0.3f;  // longer than the presenter takes to show a marker
+static constexpr double betweenTurns = 2, untilViewRests = 20, betweenWords = 9, untilLeavingScreen = 1;
 
 static bool HasObjective(const QuestInstance& quest) {
   const auto objective = quest.Objective();
@@ -52,7 +53,7 @@ static void TellOfWait(const Step& wait) {
 
 Engine::Routine Guide::Lead() {
   while (true) {
-    co_await Engine::Seconds{secondsBetweenLooks};
+    co_await Engine::Seconds{betweenLooks};
     Look();
   }
 }
@@ -63,10 +64,11 @@ std::shared_ptr<QuestInstance> Guide::TrackedQuest() {
 }
 
 void Guide::Look() {
+  const double now = Engine::Time::UnscaledNow();
   const auto quest = TrackedQuest();
   Menu* top = quest ? Menus().Top() : nullptr;
   if (std::exchange(seenMenu_, top).Get() != top && top) {
-    looksAtNothing_ = 0;
+    lastUse_ = now;
     // In a long list its row may lie out of sight. Later the player is free to look at the others.
     if (shown_.Row.starts_with(top->MenuName + "_")) RedirectionManager::Goto(shown_.Row);
   }
@@ -78,18 +80,23 @@ void Guide::Look() {
     if (isMarked) Show(next);
   }
   if (signpost_ && isMarked) signpost_->Transform.SetPosition(Ways::NextStepTo(*next.At.Object));
-  looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
+  if (isNew) {
+    shownSince_ = nextTurn_ = nextWord_ = now;
+    wasInView_ = false;
+  }
   if (!next.At) return;
-  if (next.IsAWait() && looksAtShown_ % looksBetweenWords == 0) TellOfWait(next);
-  TurnViewTo(next);
+  if (next.IsAWait() && now >= nextWord_) {
+    TellOfWait(next);
+    nextWord_ = now + betweenWords;
+  }
+  if (!wasInView_ && now >= nextTurn_ && now < shownSince_ + untilViewRests) TurnViewTo(next, now);
 }
 
 // Until the player has seen it once. The flight to the map may have the camera now, or his finger, and what comes by
 // on that flight may end below the HUD.
-void Guide::TurnViewTo(const Step& next) {
-  if (looksAtShown_ == 0) wasInView_ = false;
-  if (wasInView_ || looksAtShown_ > looksUntilViewRests || looksAtShown_ % looksBetweenTurns != 0) return;
-  wasInView_ = Ways::BringIntoView(next.At) && looksAtShown_ > 0;
+void Guide::TurnViewTo(const Step& next, double now) {
+  nextTurn_ = now + betweenTurns;
+  wasInView_ = Ways::BringIntoView(next.At) && now > shownSince_;
 }
 
 // Out of a screen that has nothing for the objective, unless that is only about to appear.
@@ -98,7 +105,9 @@ Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
   const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
   if (!isWorldCovered) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
   const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
-  if (!next.IsToDo() || !next.At) return HasObjective(quest) && ++looksAtNothing_ > looksUntilLeaving ? out : Step();
+  const double now = Engine::Time::UnscaledNow();
+  if (!next.IsToDo() || !next.At) return HasObjective(quest) && now > lastUse_ + untilLeavingScreen ? out : Step();
+  lastUse_ = now;
   // Also a panel over a building or a road. An item's menu is in front of all others.
   const bool isInWorld = !next.At.Object->GetAbove<Menu>() && !next.At.Object->GetAbove<ContextMenuInstance>();
   return isInWorld ? out : next;

@@ -27,16 +27,17 @@ class Guide final : public Engine::Component {
   // How a step is shown
   void Show(const Step& next);
   void Withdraw();
-  void TurnViewTo(const Step& next);
+  void TurnViewTo(const Step& next, double now);
   void TellReason(const Step& next);
   void LayArrow();
 
   Engine::Ref<Menu> seenMenu_;
   Step shown_;
-  int looksAtShown_ = 0, looksAtNothing_ = 0;
   bool wasInView_ = false;
-  Engine::Ref<Engine::GameObject> thought_;           // over his head, with the last reason
-  Engine::Ref<Engine::GameObject> arrow_, signpost_;  // at the player's feet, and where it points
+  double shownSince_ = 0, nextTurn_ = 0, nextWord_ = 0;  // by the game's seconds
+  double lastUse_ = 0;                                   // that he had of the screen which is open
+  Engine::Ref<Engine::GameObject> thought_;              // over his head, with the last reason
+  Engine::Ref<Engine::GameObject> arrow_, signpost_;     // at the player's feet, and where it points
 };
 
 }  // namespace Game

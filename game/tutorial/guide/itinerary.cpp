@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/scene/frame_loop.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/tables/resource_tables.h"
@@ -63,6 +65,9 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
     RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
     inLevelSince_ = Engine::Time::UnscaledNow();
   }
+  const CharacterComponent* player = isInLevel_ ? FindMainCharacter() : nullptr;
+  const bool wasOnHisFeet = std::exchange(isOnHisFeet_, player && !player->IsDead());
+  if (wasOnHisFeet && player && player->IsDead()) RecentPlaces::NoteFall(Profile().Outing.EncounterID());
   if (hasReturned) {
     lastErrands_.push_back(errand_);
     if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();

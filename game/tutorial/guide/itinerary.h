@@ -27,7 +27,7 @@ class Itinerary {
   std::string questID_;   // that he was led through last
   std::string errand_;    // by its name; or empty
   std::string progress_;  // of it, when he set out
-  bool isInLevel_ = false;
+  bool isInLevel_ = false, isOnHisFeet_ = false;
   double inLevelSince_ = 0;                      // second of the game
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
   std::deque<std::string> lastErrands_{};        // for which he was out

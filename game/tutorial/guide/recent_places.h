@@ -4,8 +4,13 @@
 
 namespace Game::RecentPlaces {
 
-// Since the game was started. Only the last few count.
+// Since the game was started
+
+// Only the last few count.
 void NoteVisit(const std::string& placeID);
 int VisitsTo(const std::string& placeID);
+
+void NoteFall(const std::string& placeID);
+int FallsAt(const std::string& placeID);  // all of them count
 
 }  // namespace Game::RecentPlaces

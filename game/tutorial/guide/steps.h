@@ -50,6 +50,7 @@ Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 Step ComeHome();  // nothing for one who is there
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
+Step DressFor(const EncounterInstance& place);  // also in another one, out of what that holds
 
 // What does he lack for a place? steps_to_get_ready.cpp
 struct Demands {
@@ -60,7 +61,8 @@ struct Demands {
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
-Step Dress(const Demands& place);           // also in the level where he is
+bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
+Step Dress(const Demands& place);                                           // also in the level where he is
 Step Arm();                                 // with what he has, or can make of what he has
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for

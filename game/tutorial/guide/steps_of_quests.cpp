@@ -81,10 +81,11 @@ Step FightHere() {
 }
 
 Step Fight(const QuestInstance& quest, const std::string& placeName) {
-  auto place = EncounterNamedBy(placeName);
-  if (Ways::IsInLevel()) return (place ? Enter(place) : Step()).Then(FightHere());
-  if (!place) place = PlaceOf(quest);
-  return place ? Enter(place) : EnterPlaceWith({});
+  const auto named = EncounterNamedBy(placeName), place = named ? named : PlaceOf(quest);
+  if (!Ways::IsInLevel()) return place ? Enter(place) : EnterPlaceWith({});
+  const bool isElsewhere = place && Profile().Outing.EncounterID() != place->EncounterID();
+  const Step dressing = isElsewhere ? DressFor(*place) : Step();
+  return dressing.HoldsHim() ? dressing : isElsewhere && named ? ComeHome() : FightHere();
 }
 
 // Who has left the quest's people too early is led back there.
@@ -211,7 +212,11 @@ Step Pursue(const QuestInstance& quest) {
 Step Rummage() {
   constexpr int levelWithLockers = 2;  // as the table of containers has it
   if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
-  return EnterPlaceWith({.LeastLevel = levelWithLockers}, {&forClothes});
+  const bool isWeak = Outfit::LevelHeCanFace() <= levelWithLockers;
+  const auto ownLand =
+      Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
+  return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
+                        {&forClothes});
 }
 
 Step GatherHere() {

@@ -5,10 +5,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
-#include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/tables/building_tables.h"
-#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -18,7 +16,6 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
-#include "game/ui/hub/player_queries.h"
 
 namespace Game::Steps {
 namespace {
@@ -48,10 +45,7 @@ Step TakeFromStore() {
 
 // Also a torn coat, if the smith can mend it.
 bool IsWanted(const Outfit::Item& item) {
-  if (Outfit::IsBetterThanWorn(item)) return true;
-  const auto smithy = PlayerQueries::GetRepairGearAvailableBuilding();
-  const RepairData* repair = MetaData().Recipes.GetRepairData(*item);
-  return Outfit::CouldCoverHim(item) && smithy && repair && repair->BuildingLevel() <= smithy->Level();
+  return Outfit::IsBetterThanWorn(item) || CouldBeMendedToWear(item);
 }
 
 Step Choose(const std::shared_ptr<RodivBuildingInstance>& post) {

@@ -260,11 +260,17 @@ Step GetReadyFor(const Demands& place) {
   return {};
 }
 
+bool CouldBeMendedToWear(const Item& item) {
+  const Smithy smithy = SmithyFor(item->Category());
+  const RepairData* repair = MetaData().Recipes.GetRepairData(*item);
+  return Outfit::CouldCoverHim(item) && smithy && repair && repair->BuildingLevel() <= smithy->Level();
+}
+
 // Nobody can make them, and a boss fells who wears rags, however often he tries.
 Step Dress(const Demands& place) {
   if (IsDressedFor(place)) return {};
   const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
-  const auto torn = std::ranges::find_if(carried, &Outfit::CouldCoverHim);
+  const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
   const Step mending = torn == carried.end() || Ways::IsInLevel() ? Step() : Mend(*torn);
   if (mending.HoldsHim()) return mending;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));

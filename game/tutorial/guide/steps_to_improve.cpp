@@ -23,6 +23,9 @@
 #include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
+#include "game/network/seasons/season_views.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/crafting/player_crafting.h"
@@ -35,9 +38,11 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/store/player_shop.h"
 #include "game/screens/inbox/inbox_rows.h"
+#include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/shop/offers.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/inventory_item.h"
@@ -168,6 +173,26 @@ std::vector<Improvement> Improvements() {
 
 }  // namespace
 
+// For the next reward of his circle, but for those that only the pass brings.
+static Step TradeTokens() {
+  const NetManager* net = FindNet();
+  const auto season = net ? net->Seasons.CurrentSeasonData() : nullptr;
+  if (!season || net->Seasons.GetSeasonState() != SeasonState::SeasonPlayerStarted) return {};
+  const auto tiers = season->SeasonMilestoneData.ValueOr(net->Seasons.GetSeasonSelectedFaction(), {});
+  const auto next =
+      std::ranges::find_if(tiers, [](const auto& tier) { return !tier->isClaimed && !tier->needBattlePass; });
+  const int tokens = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
+  if (next == tiers.end() || tokens < (*next)->pointRequieredForNext) return {};
+  const auto rows = Menus().Object().GetAllBelow<SeasonProgressListItem>();
+  const auto row = std::ranges::find_if(
+      rows, [&next](const SeasonProgressListItem* each) { return each->MileStoneData() == *next; });
+  const MetaHud* hud = FindBaseHud();
+  const bool isMenuOpen = hud && hud->metaHudCollapseMenu->IsOpen();
+  return Step::Go("trade", "tokens",
+                  (row == rows.end() ? Waypoint() : Waypoint::Over(&(*row)->BuyTierButton->Object(), 0))
+                      .Or(Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")));
+}
+
 static Step ClaimRewards() {
   const auto reward = std::ranges::find_if(Profile().Quests.Grimoire, [](const auto& quest) {
     return quest->IsReadyToClaim() && quest->IsVisible() && quest->QuestID != questOfSpares;
@@ -179,8 +204,12 @@ Step SmallThings() {
   constexpr float nearlyWornOut = 0.25f;
   // A finished building holds the builders, and perhaps the story, until it is revealed.
   const Step things[] = {
-      Reveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed)), Arm(),
-      ClaimRewards(), TakeMail().Then(TakeFreeOffer()), MendWhatIsWorn(nearlyWornOut)};
+      Reveal(Engine::FirstOrNone(Profile().Homebase.Buildings, false, &HomebaseItemInstance::Revealed)),
+      Arm(),
+      ClaimRewards(),
+      TakeMail().Then(TakeFreeOffer()),
+      TradeTokens(),
+      MendWhatIsWorn(nearlyWornOut)};
   const auto isAtHand = [](const Step& thing) { return thing.IsToDo() && thing.At; };  // on the screen that is open
   const auto first = std::ranges::find_if(things, isAtHand);
   const auto other = first == std::end(things) ? std::ranges::find_if(things, &Step::IsToDo) : first;

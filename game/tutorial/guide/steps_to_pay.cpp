@@ -105,21 +105,31 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   return {};
 }
 
-// While there is nothing to collect, for one who has what the next level costs.
-Step Enlarge(const Building& building, const Trail& trail) {
+bool CanGrow(const Building& building) {
   const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
-  const bool isOpen =
-      next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
-  return isOpen && Profile().Resources.HasEnoughResources(next->Recipe()) ? Upgrade(building, trail) : Step();
+  return next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
 }
 
-// What it produces is lost while the stores are full, and it is what adds to them.
-Step Produce(const Building& building, const ResourceData& resource, const Trail& trail) {
+// What it produces is lost while the stores are full, and it is what adds to them. Nobody is called for each turnip,
+// and a larger one is ready before a small one has brought what takes hours.
+Step Produce(const Building& building, const ResourceData& resource, int missing, const Trail& trail) {
   if (Ways::IsASite(building)) return Reveal(building);
   CategoryData* kind = resource.SubCategory();
   const bool isFull =
       Profile().Resources.GetCurrencyAmountBySubCategory(kind) >= PlayerFacts().GetStorageCapacity(kind);
-  return isFull ? Upgrade(building, trail) : CollectFrom(building).Or(Enlarge(building, trail));
+  if (isFull) return Upgrade(building, trail);
+
+  constexpr int longestHours = 2;
+  ResourceData* product = MetaData().Resources.GetResource(resource.ID());
+  const HomebaseItemData& record = *building->Data();
+  const int early = record.ProductionEarlyCollect();
+  const int load =
+      std::clamp(missing, early, std::max(early, record.ProductionResourcesCapacity().Quantity(product) / 2));
+  if (building->ProductionResourcesInstance()->GetAmountOfResourceProduced(product) >= load)
+    return CollectFrom(building);
+  const bool takesHours = missing > longestHours * record.HourlyProductionResources().Quantity(product);
+  const Step growing = takesHours && CanGrow(building) ? Upgrade(building, trail) : Step();
+  return growing.IsToDo() ? growing : AwaitAt(building, load);
 }
 
 // In a level he picks up what he came for, and goes home when there is no more.
@@ -233,7 +243,7 @@ Step AwaitAt(const Building& producer, int amount) {
 Step Get(ResourceData* resource, int missing, const Trail& trail) {
   if (trail.Has(resource)) return Step::Impossible();
   const Trail here{resource, &trail};
-  if (const Building producer = ProducerOf(resource)) return Produce(producer, *resource, here);
+  if (const Building producer = ProducerOf(resource)) return Produce(producer, *resource, missing, here);
   if (const TransformationData* recipe = RecipeFor(resource)) {
     const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);

@@ -7,6 +7,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Steps {
@@ -16,11 +17,14 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-// Who looks for clothes takes what is easiest.
+// Who looks for clothes takes what is easiest. Where he has fallen, more is asked for.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool isChosen = trail.Has(&forClothes) || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
-  return {.Level = place.Level,
-          .HasBoss = place.IsOfType(EncounterType::boss),
+  const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
+  constexpr int most = 2;
+  const int falls = isChosen || hasBoss ? 0 : std::min(most, RecentPlaces::FallsAt(place.EncounterID()));
+  return {.Level = place.Level + falls,
+          .HasBoss = hasBoss,
           .IsFixed = !isChosen,
           .IsFar = !Ways::IsNearby(place),
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
@@ -31,6 +35,10 @@ static Step LookFor(const Ways::LevelWish& wish) {
   const Waypoint search = Ways::ToLookFor(wish);
   if (!search && Profile().Map.IsInWorldMap) return Step::Impossible();
   return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
+}
+
+Step DressFor(const EncounterInstance& place) {
+  return Dress(DemandsOf(place, {}));
 }
 
 // Whatever he lacks for it comes before the way there.
@@ -47,8 +55,7 @@ static bool CanPayFor(const EncounterInstance& place) {
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
-                                                                  : Dress(DemandsOf(*place, trail)).Then(ComeHome());
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : DressFor(*place).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());

@@ -33,10 +33,16 @@
 
 namespace Game::Ways {
 
+// Slots of other screens, as those of loot, bear the names of categories too.
+static bool IsInMenuOf(const std::string& button, const Waypoint& row) {
+  const Menu* menu = row ? row.Object->GetAbove<Menu>() : nullptr;
+  return menu && button.starts_with(menu->MenuName);
+}
+
 Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button) {
   const TutorialManager* presenter = FindTutorial();
   const bool isChosen = presenter && presenter->ActiveCategory() == Engine::ToLower(category);
-  const Waypoint atRow = Waypoint::AtControl(row);
+  const Waypoint found = Waypoint::AtControl(row), atRow = IsInMenuOf(button, found) ? found : Waypoint();
   return isChosen ? Waypoint::AtControl(button).Or(atRow) : atRow;
 }
 

@@ -1,5 +1,8 @@
 #include "game/ui/navigation/quest_redirection.h"
 
+#include <algorithm>
+#include <array>
+
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
@@ -9,6 +12,7 @@
 #include "game/profile/quests/quest_live_event_instance.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
 
@@ -19,9 +23,17 @@ bool CanGoToObjectiveOf(const QuestInstance& quest) {
   return quest.IsInProgress() && leadsSomewhere && !Profile().Outing.HasEncounter();
 }
 
-// The screens of the base open only there.
 static bool LeadsOnFromHere(const std::string& redirection) {
-  return Profile().Map.IsInHomebase || redirection.starts_with("Map") || redirection.starts_with("CreateEncounter_");
+  constexpr std::array anywhere{"Map", "CreateEncounter_", "CraftingMenu", "BackpackMenu", "DialogMenu"};
+  return Profile().Map.IsInHomebase ||
+         std::ranges::any_of(anywhere, [&](const char* start) { return redirection.starts_with(start); });
+}
+
+// The other screens of the base open only there.
+static void GoHomeFor(std::string redirection) {
+  Menus().PopAllAbove(Menus().BottomKey());
+  RedirectionManager::Pending().MetaHudIdleRedirectionString = std::move(redirection);
+  GlobalEventManager::Events().SwitchToHomebase.Raise();
 }
 
 void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
@@ -43,7 +55,7 @@ void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
   if (LeadsOnFromHere(objective->Redirection)) {
     RedirectionManager::Goto(objective->Redirection);
   } else {
-    Menus().PopAllAbove(Menus().BottomKey());  // the marker leads him home first
+    GoHomeFor(objective->Redirection);
   }
   if (isDoneByGoing) quest->CompleteQuest(ServerClock::GetServerTime(), /*autoComplete=*/true);
 }

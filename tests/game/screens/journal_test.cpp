@@ -7,8 +7,10 @@
 #include "game/screens/shop/confirm_purchase_popup.h"
 #include "game/tutorial/dialog_menu.h"
 #include "game/ui/items/slots.h"
+#include "game/ui/navigation/quest_redirection.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/navigation/screen_params.h"
+#include "game/ui/popups/global_event_manager.h"
 #include "game/ui/rewards/reward_popup.h"
 #include "quest_fixture.h"
 
@@ -156,6 +158,26 @@ TEST_F(TheJournal, ADialogueComesBeforeItsClaim) {
   EXPECT_EQ(Menus().Count(), 2u);
 }
 
+TEST_F(TheJournal, OnTheMapTheWayToAnObjectiveLeadsHomeFirstIfItMust) {
+  Define("Axe", R"({"action": "QuestObjectiveCraftItem", "UID": "craft", "ItemSubCategoryID": "Axe"})");
+  Define("Well", R"({"action": "QuestObjectiveConstructBuilding", "UID": "build", "BuildingSubCategoryID": "Well"})");
+  StartQuests();
+  Profile().Map.IsInHomebase = false;
+  int homecomings = 0;
+  GlobalEventManager::Events().SwitchToHomebase.Subscribe(hub, [&] { ++homecomings; });
+
+  GoToObjectiveOf(Named("Axe"));
+  Frames();
+  EXPECT_EQ(Menus().TopKey(), UIManager::CraftingMenu);
+  EXPECT_EQ(homecomings, 0);
+
+  GoToObjectiveOf(Named("Well"));
+  Frames();
+  EXPECT_EQ(Menus().Count(), 1);
+  EXPECT_EQ(homecomings, 1);
+  EXPECT_EQ(RedirectionManager::Pending().MetaHudIdleRedirectionString, "BuildingMenu_Well") << "for his arrival";
+}
+
 TEST_F(TheJournal, AwayFromHomeNothingIsClaimed) {
   DefineClaimable("Quest", R"({"RewardOnComplete": "FirstStepsReward"})");
   StartQuests();
@@ -176,6 +198,13 @@ TEST_F(TheJournal, TrackingClosesItAndUntrackingDoesNot) {
   ASSERT_TRUE(TapControl("TrackQuestButton"));
   Shown<JournalMenu>();
   EXPECT_FALSE(quest->IsTracked());
+}
+
+// Else the marker would lead him away again as soon as he is there.
+TEST_F(TheJournal, WhoGoesToAnObjectiveTracksItsQuest) {
+  const Quest quest = Begin(WaitFor("Never"));
+  GoToObjectiveOf(quest);
+  EXPECT_TRUE(quest->IsTracked());
 }
 
 TEST_F(TheJournal, ListsTheQuestsOfANewDayThatBeginsWhileItIsOpen) {

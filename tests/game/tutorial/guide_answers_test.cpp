@@ -204,6 +204,15 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
+    {"HasFallenAtTheTollBridge",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       RecentPlaces::NoteFall("TollBridge");
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
     {"MeetsARaidWithoutATower",
      [](Settler& he) {
        he.Wear({"Billhook_01"});

@@ -1,4 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -11,6 +13,7 @@
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/screens/results/encounter_completion_menu.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -85,6 +88,24 @@ TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   EXPECT_FALSE(Steps::FetchWhatIsHis().IsToDo()) << "two will do";
   Profile().Inventories.GetStashGears()->TryAdd(make("HideCap_01"));
   EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
+}
+
+TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1");
+  const auto grove = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("AlderGrove"));
+  grove->LootedItems["HealthPack_01"] = 1;
+  Profile().Outing.LastEncounter = grove;
+  Menus().Push(UIManager::EncounterCompletionMenu);
+  Play("wait 1");
+  auto* results = Menus().GetMenu<EncounterCompletionMenu>();
+  ASSERT_TRUE(results);
+  results->InputBlockerOnClick();
+  Play("wait 1");
+  results->OnActionButtonClick();  // on to the loot
+  Play("wait 1");
+  EXPECT_TRUE(Waypoint::AtControl(CategoryRoles().HealthPack()->ID())) << "its slot bears the same name";
+  EXPECT_FALSE(Ways::ToCraftingOf(*CategoryRoles().HealthPack()));
 }
 
 }  // namespace

@@ -96,6 +96,19 @@ TEST_F(Results, ATapAtAnyMomentLeadsOnAndLeavesEverythingInPlace) {
   }
 }
 
+TEST_F(Results, AnArrowLeadsToTheLootThatFindsNoRoom) {
+  EncounterInstance& run = Completed("AlderGrove");
+  for (const char* item : {"Wood", "Stone", "Fibre", "Hide", "Food", "Plank", "HealthPack_01", "Torch_01"}) {
+    run.LootedItems[item] = 1;
+  }
+  auto& menu = OpenCompletion();
+  for (const char* button : {"Next", "MoreButton"}) {
+    menu.InputBlockerOnClick();
+    Engine::FrameLoop::StepThrough(0.5);
+    EXPECT_TRUE(TapControl(button)) << button;
+  }
+}
+
 TEST_F(Results, TheFirstLevelEarnsAllStarsAndNoEncounterNoScreen) {
   Open<EmptyHud>(UIManager::EncounterCompletionMenu);
   Completed("OnboardingStartLevel").HadRarityLoot = false;
