@@ -40,7 +40,6 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::Identity, &SavedIdentity::IsUnderage>("IsUnderage");
   about.Field<&Saved::Identity, &SavedIdentity::SawAgeGate>("SawAgeGate");
   about.Field<&Saved::Outing, &SavedOuting::currentSpecificEncounter_>("m_CurrentSpecificEncounter");
-  about.Field<&Saved::Outing, &SavedOuting::Fights>("SharedFights");
   about.Field<&Saved::Clock, &SavedClock::lastServerTime_>("_lastServerTime");
   about.Field<&Saved::Homebase, &SavedHomebase::Buildings>("Buildings");
   about.Field<&Saved::Crafting, &SavedCrafting::NewCraftingItemsIDs>("NewCraftingItemsIDs");
@@ -83,6 +82,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Fields<&Saved::Draws, &SavedDraws::Gachas>();
   about.Field<&Saved::Draws, &SavedDraws::LootTablesGuaranteed>("LootTablesGuaranteed");
   about.Field<&Saved::Shop, &SavedShop::UntakenUses>("UntakenUses");
+  about.Field<&Saved::Outing, &SavedOuting::Fights>("SharedFights");
   about.Field<&Saved::Account>("Account");
   about.AfterLoad<&SavedProfile::DropWhatIsUnusable>();
 }
