@@ -144,9 +144,13 @@ Engine::DateTime PlayerOuting::ApplyInitiateEncounter(std::shared_ptr<EncounterI
   // That of an invitation or a visit stands nowhere on this map.
   if (encounter->EncounterPosition != Engine::Vector3(0)) map_.WorldMapPosition = encounter->EncounterPosition;
   SetTellsOfBrokenItems(*encounter, /*tells=*/true);
-  stock_.TryRemoveItemFromBackpackAndStash(encounter->GetExplorationCost());
-  MarkProfileAsChanged(-1);
+  PayFor(*encounter);
   return encounter->StartedOn;
+}
+
+void PlayerOuting::PayFor(const EncounterInstance& encounter) {
+  stock_.TryRemoveItemFromBackpackAndStash(encounter.GetExplorationCost());
+  MarkProfileAsChanged(-1);
 }
 
 Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(

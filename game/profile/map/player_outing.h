@@ -65,6 +65,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> InitiateEncounterRequest(Token, Encounter, std::vector<std::string> allyIDs);
   Engine::Task<DateTimeServerResponse> InitiateEncounterTask(Token, Encounter, List<PublicPlayerData> allies = {});
   void InitiateAsGuest(EncounterInstance& encounter);  // who comes in also where he couldn't go alone
+  void PayFor(const EncounterInstance& encounter);
 
   ResponseStatus ValidateCompleteEncounter();
   Engine::DateTime ApplyCompleteEncounter(bool success, Engine::DateTime startTime = {});

@@ -60,8 +60,13 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
   const bool isOnline = encounter->Data()->OnlineEncounter();
   {
     const Engine::Temporarily starting(isStartingEncounter_, true);
-    const bool entersRoomFirst = isOnline && start.joining;  // a fight that is over, or can't be reached, costs nothing
-    if (!entersRoomFirst && !co_await BeginRun(encounter, start, "")) co_return false;
+    if (!isOnline || !start.joining) {
+      const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
+      if (response.Status != ResponseStatus::Success) {
+        if (!start.joining) co_return false;
+        outing_.InitiateAsGuest(*encounter);
+      }
+    }
     TrackStartOf(*encounter, start.joining);
     if (!isOnline) {
       if (!start.loadScene) co_return true;
@@ -69,7 +74,7 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
       co_await SceneChanger().LoadActionTask({}, encounter->SceneToLoad());
     } else if (!start.joining) {
       co_await HostEncounter(encounter);
-    } else if (!co_await JoinEncounter(encounter, start)) {
+    } else if (!co_await JoinEncounter(encounter)) {
       const bool isOver = Engine::RoomClient::Main().IsConnected();
       outing_.SetCurrentEncounter(nullptr);
       co_await BackToWorldMapBecauseOfError();
@@ -148,35 +153,29 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
   co_await SceneChanger().LoadActionTask(options, scene);
 }
 
+// A fight that is over, or can't be reached, costs nothing.
 Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter,
-                                                                  EncounterStart start, std::string room) {
+                                                                  std::string room, bool pays) {
   auto* rooms = FindRoomNetwork();
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
-  co_await BeginRun(encounter, start, room);
-  encounter->ResetAllies();
+  if (pays) outing_.PayFor(*encounter);
   outing_.Fights.Enter(room);
   co_return LoadingSceneResult::ContinueLoading;
 }
 
-// Who joins others comes in also where he couldn't go alone, and who comes back to a room has paid.
-Engine::Task<bool> PlayerRoutes::BeginRun(std::shared_ptr<EncounterInstance> encounter, EncounterStart start,
-                                          std::string room) {
-  if (!outing_.Fights.Knows(room)) {
-    const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
-    if (response.Status == ResponseStatus::Success) co_return true;
-  }
-  if (start.joining) outing_.InitiateAsGuest(*encounter);
-  co_return start.joining;
-}
-
-Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
+// Who can't pay comes in too, and who comes back has paid. His run begins before the things of the room arrive, which
+// it counts.
+Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
+  const bool pays =
+      !outing_.Fights.Knows(room) && outing_.ValidateInitiateEncounter(encounter) == ResponseStatus::Success;
   co_await ConnectUnlessOffline();
   if (auto* rooms = FindRoomNetwork()) co_await rooms->LeaveRoom();
   outing_.SetCurrentEncounter(encounter);
+  outing_.InitiateAsGuest(*encounter);
   const LoadingOptions options{
-      .DeferredNetworkInitialization = [=, this] { return JoinRoomDuringLoad(encounter, start, room); }};
+      .DeferredNetworkInitialization = [=, this] { return JoinRoomDuringLoad(encounter, room, pays); }};
   co_return co_await SceneChanger().LoadActionTask(options, scene) != LoadingSceneResult::AbortLoading;
 }
 

@@ -49,9 +49,8 @@ class PlayerRoutes : public ProfilePart {
  private:
   Engine::Task<bool> EnterEncounter(Encounter encounter, EncounterStart start);
   Engine::Task<> HostEncounter(Encounter encounter);
-  Engine::Task<bool> JoinEncounter(Encounter encounter, EncounterStart start);
-  Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter, EncounterStart start, std::string room);
-  Engine::Task<bool> BeginRun(Encounter encounter, EncounterStart start, std::string room);
+  Engine::Task<bool> JoinEncounter(Encounter encounter);
+  Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter, std::string room, bool pays);
   void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
   void WhenNextSceneIsLoaded(std::function<void()> callback);
   void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);
