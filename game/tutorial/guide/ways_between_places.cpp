@@ -4,6 +4,7 @@
 #include <limits>
 #include <tuple>
 
+#include "engine/base/find.h"
 #include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
@@ -64,23 +65,28 @@ Waypoint OnMap(Engine::GameObject* object) {
   return Waypoint::Over(object, markerHeight);
 }
 
-// Where the name of another place hangs over its marker, a tap there would choose that one: its own name is as good.
-// Names beyond the horizon are faded out.
-Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
+// The name of a place that hangs over a point of the map: a tap there would choose that place. Names beyond the horizon
+// are faded out.
+MapEncounterUI* NameOver(const Engine::GameObject& point) {
   const Engine::Camera* camera = Engine::Camera::Main();
+  if (!camera) return nullptr;
+  const Engine::Vector3 up = point.Transform.Rotation() * Engine::up;
+  const Engine::Vector2 onScreen(camera->WorldToScreen(point.Transform.Position() + up * markerHeight));
+  return Engine::FirstOrNone(Engine::Scenes::FindAll<MapEncounterUI>(), [onScreen](const MapEncounterUI* name) {
+    return name->IsActive() && name->Group->Alpha > 0.5f && name->Plate->ContainsScreenPoint(onScreen);
+  });
+}
+
+// Where the name of another place is in the way, its own is as good.
+Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
   Engine::GameObject* marker = place->UIPlacement.Get();
-  if (!camera || !marker) return OnMap(marker);
-  const Engine::Vector3 up = marker->Transform.Rotation() * Engine::up;
-  const Engine::Vector2 point(camera->WorldToScreen(marker->Transform.Position() + up * markerHeight));
-  MapEncounterUI* ownPlate = nullptr;
-  bool isCovered = false;
-  for (MapEncounterUI* plate : Engine::Scenes::FindAll<MapEncounterUI>()) {
-    if (!plate->IsActive() || plate->Group->Alpha < 0.5f) continue;
-    const bool isOwn = plate->EncounterInstance() == place;
-    if (isOwn) ownPlate = plate;
-    isCovered = isCovered || (!isOwn && plate->Plate->ContainsScreenPoint(point));
-  }
-  return isCovered && ownPlate ? Waypoint::Over(&ownPlate->Plate->Object(), 0) : OnMap(marker);
+  const MapEncounterUI* over = marker ? NameOver(*marker) : nullptr;
+  if (!over || over->EncounterInstance() == place) return OnMap(marker);
+  const MapEncounterUI* own =
+      Engine::FirstOrNone(Engine::Scenes::FindAll<MapEncounterUI>(), [&place](const MapEncounterUI* name) {
+        return name->EncounterInstance() == place && name->IsActive() && name->Group->Alpha > 0.5f;
+      });
+  return own ? Waypoint::Over(&own->Plate->Object(), 0) : OnMap(marker);
 }
 
 bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceList& loots) {
@@ -288,7 +294,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
     if (!region.IsUnlocked() || EncounterGenerator::IsFull(region) || IsTaken(point)) continue;
     if (!Fulfils(wish, region.RegionID(), region.Data()->PotentialLoots())) continue;
     const float distance = glm::distance(point.Position(), Profile().Map.WorldMapPosition);
-    if (distance < day || distance >= least) continue;
+    if (distance < day || distance >= least || NameOver(*point.Point)) continue;
     goal = point.Point.Get();
     least = distance;
   }
