@@ -74,7 +74,7 @@ Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint&
 
 // Objectives: steps_of_quests.cpp
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
-Step ObjectiveOf(const QuestInstance& quest);
+Step ObjectiveOf(const QuestInstance& quest, const Trail& trail = {});
 Step Claim(const QuestInstance& quest);
 Step Rummage();     // for things that nobody makes or gathers
 Step GatherHere();  // of what the level still has, what he owns least of

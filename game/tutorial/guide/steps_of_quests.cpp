@@ -43,12 +43,12 @@ Step EquipWeapon(const std::string& subCategoryID) {
   return weapon == weapons.end() ? Step::Impossible() : Step::Go("put on", (*weapon)->ID(), Ways::ToPutOn(*weapon));
 }
 
-Step HandOver(const QuestInstance& quest, ResourceData* resource) {
+Step HandOver(const QuestInstance& quest, ResourceData* resource, const Trail& trail) {
   if (!resource) return Step::Impossible();
   ResourceList price;
   price.AddResource(resource, quest.Objective()->AmountRequired);
   if (!Profile().Resources.HasEnoughResources(price)) {
-    return Pay(price, LocalizationManager::Localize(quest.Data()->Title()));
+    return Pay(price, LocalizationManager::Localize(quest.Data()->Title()), trail);
   }
   return Step::Go("hand over", resource->ID(), Ways::ToJournalFor(quest, quest.QuestID + "_OfferingButton"))
       .InRow("JournalMenu_" + quest.QuestID);
@@ -133,8 +133,8 @@ Step TakeApart() {
   return MakeWeapon(nullptr);
 }
 
-Step CraftAnyOf(const std::string& kind) {
-  return Craft(kind.empty() ? CategoryRoles().HealthPack() : MetaData().GetExistingCategory(kind));
+Step CraftAnyOf(const std::string& kind, const Trail& trail) {
+  return Craft(kind.empty() ? CategoryRoles().HealthPack() : MetaData().GetExistingCategory(kind), trail);
 }
 
 // Materials, which pay from there as well.
@@ -149,11 +149,11 @@ Step PutAway() {
               Waypoint::AtControl("StashMenu_ResourceTab").Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton)));
 }
 
-Step Open(const std::shared_ptr<MapRegionInstance>& region) {
+Step Open(const std::shared_ptr<MapRegionInstance>& region, const Trail& trail) {
   if (!region) return Step::Impossible();
   return Profile().Resources.HasEnoughResources(region->Cost())
              ? Step::Go("unlock", region->ID(), Ways::ToUnlock(*region))
-             : Pay(region->Cost(), region->Name());
+             : Pay(region->Cost(), region->Name(), trail);
 }
 
 Step OpenMap() {
@@ -170,16 +170,16 @@ Step ArmForObjective(const ObjectiveInstance& objective) {
   return Ways::IsInLevel() && Outfit::IsArmed() ? Step() : ArmAtAnyPrice();
 }
 
-Step Pursue(const QuestInstance& quest) {
+Step Pursue(const QuestInstance& quest, const Trail& trail) {
   const ObjectiveInstance& objective = *quest.Objective();
   const std::vector<std::string>& keywords = objective.ObjectiveKeyWordID;
   const std::string first = keywords.empty() ? "" : keywords.front(), last = keywords.empty() ? "" : keywords.back();
   // clang-format off
   switch (objective.ObjectiveType) {
-    case EObjectiveType::ConstructBuilding:  return Build(last);
+    case EObjectiveType::ConstructBuilding:  return Build(last, trail);
     case EObjectiveType::RevealBuilding:     return Reveal(Ways::OwnBuilding(last));
-    case EObjectiveType::BuildingAtLevel:    return Upgrade(Ways::OwnBuilding(last));
-    case EObjectiveType::CraftItem:          return CraftAnyOf(last);
+    case EObjectiveType::BuildingAtLevel:    return Upgrade(Ways::OwnBuilding(last), trail);
+    case EObjectiveType::CraftItem:          return CraftAnyOf(last, trail);
     case EObjectiveType::EquipItem:          return EquipWeapon(last);
     case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f);
     case EObjectiveType::ItemLooted:         if (last.empty()) return PutAway();
@@ -187,7 +187,7 @@ Step Pursue(const QuestInstance& quest) {
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
-    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last), objective.AmountRequired - objective.Count).Or(ComeHome());
+    case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last), objective.AmountRequired - objective.Count, trail).Or(ComeHome());
     case EObjectiveType::RecycleItem:        return TakeApart();
     case EObjectiveType::EnemyKilled:        return Fight(quest, first);
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
@@ -196,10 +196,10 @@ Step Pursue(const QuestInstance& quest) {
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return OpenMap();
     case EObjectiveType::BackToBase:         return ComeHome();
-    case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().Resources.GetResource(first));
+    case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().Resources.GetResource(first), trail);
     case EObjectiveType::DialogueCompleted:  return MeetSomebodyOf(quest, "talk to", first, Ways::ToSpeaker(first));
     case EObjectiveType::MultiplayerCoop:    return MeetSomebodyOf(quest, "take along", "", Ways::ToTakeAlong());
-    case EObjectiveType::UnlockRegion:       return Open(Profile().Map.GetMapRegion(first));
+    case EObjectiveType::UnlockRegion:       return Open(Profile().Map.GetMapRegion(first), trail);
     case EObjectiveType::ClaimReward:        return Claim(quest);
     default:                                 return {};
   }
@@ -238,13 +238,13 @@ Step Claim(const QuestInstance& quest) {
       .InRow("JournalMenu_" + quest.QuestID);
 }
 
-Step ObjectiveOf(const QuestInstance& quest) {
+Step ObjectiveOf(const QuestInstance& quest, const Trail& trail) {
   const auto objective = quest.Objective();
   if (!objective || !objective->IsStarted()) return {};
   if (Ways::IsInLevel() && Ways::IsAboutToFall()) return ComeHome();
   if (Ways::IsInRaid()) return {};  // who leaves it has lost
   const Step arming = ArmForObjective(*objective);
-  return arming.HoldsHim() ? arming : Pursue(quest);
+  return arming.HoldsHim() ? arming : Pursue(quest, trail);
 }
 
 }  // namespace Game::Steps

@@ -183,7 +183,7 @@ Step Upgrade(const Building& building, const Trail& trail) {
                          : nullptr;
   if (!next || trail.Has(building.get())) return Step::Impossible();
   const Trail here{building.get(), &trail};
-  if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ObjectiveOf(*first);
+  if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ObjectiveOf(*first, here);
   if (!Profile().Resources.HasEnoughResources(next->Recipe())) return Pay(next->Recipe(), next->Name(), here);
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
   const std::string kind = IDOf(building->SubCategory());

@@ -412,6 +412,13 @@ const Player quests[] = {
        return ForQuest(he, "Faction01_Tokens", OfferingResources, {"Plank"});
      },
      "hand over Plank"},
+    {"MustRaiseTheHallForTheQuestThatKeepsItFromBeingRaised",
+     [](Settler& he) {
+       Profile().Homebase.Buildings.clear();
+       he.Own("Headquarters_2");
+       return ForQuest(he, "Story01_Rimeheath", BuildingAtLevel, {"Headquarters"});
+     },
+     "impossible"},
     {"HasNoFoodForThePlaceAndNothingThatGrowsAny",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
