@@ -63,6 +63,12 @@ void Companion::Tap(const std::string& control) {
   Play("tap " + control);
 }
 
+void Companion::TapOn(std::string_view words) {
+  Await(words);
+  const std::string line = LineOnScreen(words);  // it ends with its place
+  Play("tap " + line.substr(line.rfind(' ') + 1));
+}
+
 void Companion::Write(const std::string& field, const std::string& text) {
   Tap(field);
   Play("type " + text + "\nkey Return");

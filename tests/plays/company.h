@@ -24,6 +24,7 @@ class Companion : public PlayedGame {
   bool Shows(std::string_view words);  // on his screen, and within reach if it is a control
   void Await(std::string_view words);
   void Tap(const std::string& control);  // once it is there, and has come to rest
+  void TapOn(std::string_view words);    // what isn't a control: a place's name on the map
   void Write(const std::string& field, const std::string& text);
 
  private:

@@ -99,7 +99,8 @@ Part LeadsToTheMill(int players) {
     AwaitThat(leader, "place = map");
     leader.Await("control HomeButton ");
     LooksForTheMill(leader);
-    leader.Play("tap object:OldMill\nwait 1");
+    leader.TapOn("\"The old mill\"");  // a friend's home may stand before the mill itself
+    leader.Play("wait 1");
     if (leader.Shows("control ConfirmTravelButton ")) leader.Tap("ConfirmTravelButton");
     leader.Await("control ExploreButton ");
     leader.Play("picture friends_mill");

@@ -4,25 +4,39 @@
 #include <deque>
 #include <map>
 
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 
 namespace Game::RecentPlaces {
 
-static Engine::GameStatic<std::deque<std::string>> visits;
+struct Falls {
+  int Count = 0, VisitsSince = 0;
+};
 
-static Engine::GameStatic<std::map<std::string, int>> falls;
+static Engine::GameStatic<std::deque<std::string>> visits;
+static Engine::GameStatic<std::map<std::string, Falls>> falls;
 
 void NoteFall(const std::string& placeID) {
-  ++(*falls)[placeID];
+  Falls& here = (*falls)[placeID];
+  here = {.Count = here.Count + 1};
+}
+
+static Falls FallsIn(const std::string& placeID) {
+  const Falls* found = Engine::ValueOrNone(*falls, placeID);
+  return found ? *found : Falls();
 }
 
 int FallsAt(const std::string& placeID) {
-  const auto found = falls->find(placeID);
-  return found == falls->end() ? 0 : found->second;
+  return FallsIn(placeID).Count;
+}
+
+int VisitsSinceFallAt(const std::string& placeID) {
+  return FallsIn(placeID).VisitsSince;
 }
 
 void NoteVisit(const std::string& placeID) {
   constexpr size_t remembered = 4;
+  for (auto& [place, fallsThere] : *falls) ++fallsThere.VisitsSince;
   visits->push_back(placeID);
   if (visits->size() > remembered) visits->pop_front();
 }

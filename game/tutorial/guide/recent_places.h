@@ -11,6 +11,7 @@ void NoteVisit(const std::string& placeID);
 int VisitsTo(const std::string& placeID);
 
 void NoteFall(const std::string& placeID);
-int FallsAt(const std::string& placeID);  // all of them count
+int FallsAt(const std::string& placeID);            // all of them count
+int VisitsSinceFallAt(const std::string& placeID);  // to any place
 
 }  // namespace Game::RecentPlaces

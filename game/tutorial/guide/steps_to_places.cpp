@@ -17,15 +17,18 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-// Who looks for clothes takes what is easiest. Where he has fallen, more is asked for.
+// Who looks for clothes takes what is easiest. Where he has fallen, more is asked for; but clothes are found by luck,
+// so after a few places he tries again as he is.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool isChosen = trail.Has(&forClothes) || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
   const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
-  constexpr int most = 2;
-  const int falls = isChosen || hasBoss ? 0 : std::min(most, RecentPlaces::FallsAt(place.EncounterID()));
+  constexpr int most = 2, patience = 4;
+  const bool hasLookedRound = RecentPlaces::VisitsSinceFallAt(place.EncounterID()) >= patience;
+  const bool takesHimAsHeIs = isChosen || hasLookedRound;
+  const int falls = takesHimAsHeIs || hasBoss ? 0 : std::min(most, RecentPlaces::FallsAt(place.EncounterID()));
   return {.Level = place.Level + falls,
           .HasBoss = hasBoss,
-          .IsFixed = !isChosen,
+          .IsFixed = !takesHimAsHeIs,
           .IsFar = !Ways::IsNearby(place),
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
 }

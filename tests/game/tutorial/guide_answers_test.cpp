@@ -213,6 +213,16 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
+    {"HasLookedForClothesInVainSinceHisFall",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       RecentPlaces::NoteFall("TollBridge");
+       for (int outing = 0; outing < 4; ++outing) RecentPlaces::NoteVisit("MillRuins");
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter TollBridge"},
     {"MeetsARaidWithoutATower",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
