@@ -114,8 +114,7 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
                              return FindByID(&const_cast<Data&>(data).Presentation.GetTasksTable(), id) != nullptr;
                            }};
   static const Names dialogues{"dialogue", [](const Data& data, const std::string& id) {
-                                 const Table<DialogLineData>* lines = data.Quests.GetDialog(id);
-                                 return lines && !lines->empty();
+                                 return data.Quests.GetDialog(id) != nullptr;
                                }};
   static const Names populations{"population", [](const Data& data, const std::string& id) {
                                    const auto rows = data.Database.GetObjectsOfType<LootTableSpawnerData>();
