@@ -1,3 +1,6 @@
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -14,7 +17,10 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/results/encounter_completion_menu.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/server_wait.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
@@ -88,6 +94,23 @@ TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   EXPECT_FALSE(Steps::FetchWhatIsHis().IsToDo()) << "two will do";
   Profile().Inventories.GetStashGears()->TryAdd(make("HideCap_01"));
   EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
+}
+
+TEST_F(TheGuide, LeavesThePlayerAloneWithAMessageAndWhileHeLiesFelled) {
+  Quests().ForceStartQuest("Daily_Hunter");
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  Play("wait 2");
+  EXPECT_TRUE(Tutorial().Marker());
+  ShowNetworkError();
+  Play("wait 3");
+  EXPECT_FALSE(Tutorial().Marker());
+
+  Play("run StartNewEncounter AlderGrove 1\nwait 5");
+  EXPECT_TRUE(Tutorial().Marker());
+  FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
+  Play("wait 1");
+  EXPECT_FALSE(Tutorial().Marker());
 }
 
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
