@@ -11,6 +11,7 @@
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/stock/item_stacks.h"
@@ -32,6 +33,7 @@ namespace {
 class TheGuide : public ScriptedGame {
  protected:
   TheGuide() {
+    server_.AllowCheats();
     LogIn();
     Quests().SkipFTUEOnboarding();
     Profile().Homebase.HQ =
@@ -129,6 +131,21 @@ TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   Play("wait 1");
   EXPECT_TRUE(Waypoint::AtControl(CategoryRoles().HealthPack()->ID())) << "its slot bears the same name";
   EXPECT_FALSE(Ways::ToCraftingOf(*CategoryRoles().HealthPack()));
+}
+
+TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {
+  const auto backpack = Profile().Inventories.GetBackpackConsumbles();
+  for (const char* id : {"HealthPack_01", "Torch_01"}) {
+    backpack->TryAdd(CreateItems(MetaData().GetItemByID(id), 1).front());
+  }
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  ASSERT_TRUE(Profile().Equipment.BackpackEquip(backpack->GetItemByID("Torch_01")));
+  EXPECT_FALSE(Steps::BandageHimself().IsToDo());
+  HealthComponent& health = *FindMainCharacter()->Health();
+  health.ApplyDamage({.Amount = 0.6f * health.Max()});
+  Play("wait 0.5");
+  EXPECT_EQ(Steps::BandageHimself().At.Control, "HUD_BandageButton");
 }
 
 }  // namespace
