@@ -68,7 +68,8 @@ bool InvitationPopups::IsNameKnown(const News& news) {
 // What isn't a question follows from what the player has done himself.
 InvitationPopups::Nearness InvitationPopups::NearnessOf(const News& news) {
   const std::string& id = news.PlayerID;
-  if (!news.Answer || news.IsWayBack || Profile().People.IsFriend(id) || Net().Groups.IsGroupMember(id)) return Nearness::Friend;
+  if (!news.Answer || news.IsWayBack || Profile().People.IsFriend(id) || Net().Groups.IsGroupMember(id))
+    return Nearness::Friend;
   const bool isHere = std::ranges::count(Engine::RoomClient::Main().Players(), id, &Engine::RoomPlayer::UserId) > 0;
   return isHere ? Nearness::InTheRoom : Nearness::Stranger;
 }

@@ -55,7 +55,7 @@ class InvitationPopups final : public Engine::Component {
   std::map<std::string, double> peaceFrom_;  // until when, by player
   double peaceFromOthers_ = 0;               // but friends
   std::optional<News> asked_;                // the question on the screen, until it is answered
-  std::vector<std::string> answeredCalls_;  // they are repeated
+  std::vector<std::string> answeredCalls_;   // they are repeated
 };
 
 }  // namespace Game
