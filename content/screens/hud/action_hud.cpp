@@ -132,7 +132,7 @@ void AddSkills(const Piece& screen, HUD& hud) {
   hud.ConsumableCount = consumable.Badge(Tone::Faint).CentreOn(Anchor::bottomRight, {Space::small, Space::small});
 
   const Piece bandage = fighting.RoundButton("BandageButton", Symbol::None).Hidden();
-  CoveringLabels(bandage.CentreOn(Anchor::bottomRight, bandagePlace))
+  CoveringLabels(Theme::MarkerTarget(bandage.CentreOn(Anchor::bottomRight, bandagePlace)))
       .Picture("2d/Items/HealthPack")
       .Cover(Space::tight);
   bandage.Get<Engine::Button>().Clicked.Subscribe<&HUD::UseBandage>(hud);

@@ -126,6 +126,7 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
 Step Itinerary::Next(const QuestInstance& quest) {
   if (std::exchange(questID_, quest.QuestID) != quest.QuestID) errand_.clear();
   if (Ways::IsOnTheRoad()) return {};
+  if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   const Step next = Steps::ObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;

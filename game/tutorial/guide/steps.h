@@ -63,6 +63,7 @@ struct Demands {
 Step GetReadyFor(const Demands& place);
 bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
 Step Dress(const Demands& place);                                           // also in the level where he is
+Step BandageHimself();                      // in a level; who fights has no eye for that button
 Step Arm();                                 // with what he has, or can make of what he has
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for

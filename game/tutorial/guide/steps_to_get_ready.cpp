@@ -276,6 +276,11 @@ Step Dress(const Demands& place) {
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
+Step BandageHimself() {
+  const Waypoint bandage = Ways::IsInLevel() ? Ways::ToBandage() : Waypoint();
+  return bandage ? Step::Go("bandage", {}, bandage) : Step();
+}
+
 Step Arm() {
   if (const Step own = WearTheBest().Then(FetchWhatIsHis()); own.HoldsHim()) return own;
   if (Outfit::IsArmed()) return {};

@@ -43,6 +43,7 @@ bool IsInLevel();
 bool IsInRaid();       // who leaves it has lost
 bool IsAboutToFall();  // and would lose all that he carries
 bool IsFightingBesideFriends();
+Waypoint ToBandage();  // for who is hurt and carries one
 // Each way to something leads out when the level has no more.
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();

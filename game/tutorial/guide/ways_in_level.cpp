@@ -7,10 +7,13 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/hud/speech/emoji_widgets.h"
 #include "game/hud/weapons/weapon_slot.h"
+#include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
@@ -26,6 +29,7 @@
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
 
 namespace Game::Ways {
@@ -107,6 +111,17 @@ bool IsAboutToFall() {
   constexpr float tooHurt = 0.25f;  // of his health
   return Profile().Quests.IsFTUECompleted && Profile().Outing.PlayerHealthPercent < tooHurt &&
          Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
+}
+
+// The second button shows while something else is ready.
+Waypoint ToBandage() {
+  constexpr float hurt = 0.5f;  // of his health
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player || player->IsDead() || player->Health()->HealthRatio() > hurt) return {};
+  const auto ready = player->ConsumableManager->ConsumableItem();
+  const bool isBandage = ready && IsCategory(CategoryRoles().HealthPack(), ready->SubCategory());
+  if (!isBandage) return Waypoint::AtControl("HUD_BandageButton");
+  return player->ConsumableManager->CanUseConsumable() ? Waypoint::AtControl("HUD_ConsumableButton") : Waypoint();
 }
 
 Waypoint ToHarvest(ResourceData* resource) {

@@ -1,3 +1,6 @@
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -8,13 +11,17 @@
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/server_wait.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
@@ -26,6 +33,7 @@ namespace {
 class TheGuide : public ScriptedGame {
  protected:
   TheGuide() {
+    server_.AllowCheats();
     LogIn();
     Quests().SkipFTUEOnboarding();
     Profile().Homebase.HQ =
@@ -90,6 +98,23 @@ TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
 }
 
+TEST_F(TheGuide, LeavesThePlayerAloneWithAMessageAndWhileHeLiesFelled) {
+  Quests().ForceStartQuest("Daily_Hunter");
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  Play("wait 2");
+  EXPECT_TRUE(Tutorial().Marker());
+  ShowNetworkError();
+  Play("wait 3");
+  EXPECT_FALSE(Tutorial().Marker());
+
+  Play("run StartNewEncounter AlderGrove 1\nwait 5");
+  EXPECT_TRUE(Tutorial().Marker());
+  FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
+  Play("wait 1");
+  EXPECT_FALSE(Tutorial().Marker());
+}
+
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1");
@@ -106,6 +131,21 @@ TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   Play("wait 1");
   EXPECT_TRUE(Waypoint::AtControl(CategoryRoles().HealthPack()->ID())) << "its slot bears the same name";
   EXPECT_FALSE(Ways::ToCraftingOf(*CategoryRoles().HealthPack()));
+}
+
+TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {
+  const auto backpack = Profile().Inventories.GetBackpackConsumbles();
+  for (const char* id : {"HealthPack_01", "Torch_01"}) {
+    backpack->TryAdd(CreateItems(MetaData().GetItemByID(id), 1).front());
+  }
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  ASSERT_TRUE(Profile().Equipment.BackpackEquip(backpack->GetItemByID("Torch_01")));
+  EXPECT_FALSE(Steps::BandageHimself().IsToDo());
+  HealthComponent& health = *FindMainCharacter()->Health();
+  health.ApplyDamage({.Amount = 0.6f * health.Max()});
+  Play("wait 0.5");
+  EXPECT_EQ(Steps::BandageHimself().At.Control, "HUD_BandageButton");
 }
 
 }  // namespace
