@@ -186,7 +186,7 @@ static Waypoint ToTakeLoot(const Menu& menu) {
 Waypoint OutOfMenu() {
   const Menu* top = Menus().Top();
   if (!top) return {};
-  if (const auto* popup = dynamic_cast<const GenericPopup*>(top); popup && popup->IsAskedByPlayer()) return {};
+  if (const auto* popup = dynamic_cast<const GenericPopup*>(top); popup && popup->NeedsNoMarker()) return {};
   if (const Waypoint toLoot = ToTakeLoot(*top)) return toLoot;
   return Waypoint::AtControl("SeasonEndMenu_ClaimButton")  // what he has earned is taken first
       .Or(Waypoint::AtControl("SeasonStartMenu_StartSeasonButton"))

@@ -15,11 +15,14 @@
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/server_wait.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -113,6 +116,23 @@ TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   EXPECT_FALSE(Steps::FetchWhatIsHis().IsToDo()) << "two will do";
   Profile().Inventories.GetStashGears()->TryAdd(make("HideCap_01"));
   EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
+}
+
+TEST_F(TheGuide, LeavesThePlayerAloneWithAMessageAndWhileHeLiesFelled) {
+  Quests().ForceStartQuest("Daily_Hunter");
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  Play("wait 2");
+  EXPECT_TRUE(Tutorial().Marker());
+  ShowNetworkError();
+  Play("wait 3");
+  EXPECT_FALSE(Tutorial().Marker());
+
+  Play("run StartNewEncounter AlderGrove 1\nwait 5");
+  EXPECT_TRUE(Tutorial().Marker());
+  FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
+  Play("wait 1");
+  EXPECT_FALSE(Tutorial().Marker());
 }
 
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
