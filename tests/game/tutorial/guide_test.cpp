@@ -1,6 +1,7 @@
 #include "engine/render/cameras/camera.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
@@ -151,6 +152,19 @@ TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   Play("wait 1");
   EXPECT_TRUE(Waypoint::AtControl(CategoryRoles().HealthPack()->ID())) << "its slot bears the same name";
   EXPECT_FALSE(Ways::ToCraftingOf(*CategoryRoles().HealthPack()));
+}
+
+TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
+  Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  ResourceData* wood = MetaData().Resources.GetResource("Wood");
+  const Waypoint nearest = Ways::ToHarvest(wood);
+  auto* enemy = Engine::Scenes::FindFirst<EnemyComponent>();
+  ASSERT_TRUE(nearest && enemy);
+  enemy->Object().Transform.SetPosition(nearest.Object->Transform.Position());
+  const Waypoint other = Ways::ToHarvest(wood);
+  EXPECT_GT(glm::distance(other.Object->Transform.Position(), enemy->Position()), 10);
 }
 
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {
