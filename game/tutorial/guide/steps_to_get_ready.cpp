@@ -197,11 +197,11 @@ Step Rest(const Demands& /*place*/) {
   return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? ComeHome() : Step();
 }
 
-// The first one comes before anything else, further ones out of what no building will ask for. A boss is worth an
-// outing.
+// The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
+// come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
-  constexpr int keptForBuildings = 20;
-  const int enough = place.HasBoss ? 4 : 3;
+  const bool isHard = place.Level >= hardLevel;
+  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   if (!bandage || Profile().Inventories.IsBackpackFull(*bandage) ||

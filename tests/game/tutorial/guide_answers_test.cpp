@@ -197,6 +197,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"HasThreeBandagesForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 3; ++bandage) he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "craft HealthPack"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
