@@ -157,7 +157,7 @@ TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
   GlobalEventManager::Events().ResearchTimerSkipped.Subscribe(hub, [this](const auto&) { skips += 10; });
   GlobalEventManager::UpgradeWeaponFailedEvent(BuildersAreBusy);
   EXPECT_EQ(Says(), "Finish upgrading Billhook now?");
-  Press("Skip");
+  Press("Finish now");
   Shown<RecordingMenu>();
   EXPECT_EQ(blueprint->Data()->Level(), 2);
   EXPECT_EQ(skips, 11);

@@ -212,7 +212,7 @@ TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
   EXPECT_EQ(Gems(), gems + 3);
   EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5, Stone 2");
   EXPECT_EQ(Seen(menu.LootInventory), "-, Food 6");
-  EXPECT_EQ(missing, 1) << "His backpack isn't full: he has no garden.";
+  EXPECT_EQ(missing, 1) << "His backpack isn't full: nothing of his stores food.";
 }
 
 TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
