@@ -13,12 +13,13 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Errands {
 namespace {
 
-constexpr double minutesPerOuting = 1.7, findsPerOuting = 10;
+constexpr double minutesPerOuting = 1.7, findsPerOuting = 30;
 
 // In gems, as a player would put it.
 double WorthOf(const QuestInstance& quest) {
@@ -27,6 +28,23 @@ double WorthOf(const QuestInstance& quest) {
   if (quest.IsWeekly()) return 60;
   if (quest.IsDailyBaseDefense()) return 10;  // who loses it loses what he carries
   return quest.IsDaily() ? 25 : 15;
+}
+
+ResourceData* MaterialOf(const std::string& errand) {
+  return errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
+}
+
+ResourceList OfferingOf(const ObjectiveInstance& objective) {
+  ResourceList offering;
+  const auto& keywords = objective.ObjectiveKeyWordID;
+  ResourceData* resource =
+      objective.ObjectiveType == EObjectiveType::OfferingResources && !keywords.empty() ? MaterialOf(keywords.front()) : nullptr;
+  if (resource) offering.AddResource(resource, objective.AmountRequired);
+  return offering;
+}
+
+double MinutesToGather(int missing) {
+  return missing > 0 ? minutesPerOuting * (1 + missing / findsPerOuting) : 0.5;
 }
 
 double MinutesFor(const ObjectiveInstance& objective) {
@@ -38,10 +56,11 @@ double MinutesFor(const ObjectiveInstance& objective) {
     case EnemyKilled:
     case WeaponKills:
       return minutesPerOuting + left / 6;
+    case OfferingResources:
+      return MinutesToGather(Steps::MissingFor(OfferingOf(objective)));
     case ResourceCollected:
     case CollectItem:
-    case OfferingResources:
-      return minutesPerOuting * (1 + left / findsPerOuting);
+      return MinutesToGather(left);
     case CraftItem:
     case RepairItem:
     case RecycleItem:
@@ -62,24 +81,12 @@ bool IsOpen(const QuestInstance& quest) {
          (!quest.IsEvent() || quest.IsReadyToClaim());
 }
 
-int MissingFor(const HomebaseItemData& building) {
-  int missing = 0;
-  for (const auto& [resource, quantity] : Profile().Resources.GetMissingResources(building.Recipe())) {
-    missing += quantity;
-  }
-  return missing;
-}
-
 double GainPerMinute(const HomebaseItemData& building) {
-  return building.InstantCost() / (minutesPerOuting * (1 + MissingFor(building) / findsPerOuting));
+  return building.InstantCost() / MinutesToGather(Steps::MissingFor(building.Recipe()));
 }
 
 const HomebaseItemData* BuildingOf(const std::string& errand) {
   return errand.empty() ? nullptr : MetaData().Database.GetObjectAs<HomebaseItemData>(errand);
-}
-
-ResourceData* MaterialOf(const std::string& errand) {
-  return errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
 }
 
 }  // namespace
@@ -95,11 +102,13 @@ Step NextOf(const std::string& errand) {
 
 std::string ProgressOf(const std::string& errand) {
   const QuestInstance* quest = Ways::OwnQuest(errand);
-  const auto objective = quest ? quest->Objective() : nullptr;
-  if (objective) return objective->ObjectiveID + objective->ProgressText();
+  if (const auto objective = quest ? quest->Objective() : nullptr) {
+    return Engine::Format("{0} {1}, {2} missing", objective->ObjectiveID, objective->ProgressText(),
+                          Steps::MissingFor(OfferingOf(*objective)));
+  }
   const HomebaseItemData* building = BuildingOf(errand);
   ResourceData* material = MaterialOf(errand);
-  return Engine::ToText(building   ? MissingFor(*building)
+  return Engine::ToText(building   ? Steps::MissingFor(building->Recipe())
                         : material ? Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)
                                    : 0);
 }
@@ -107,19 +116,27 @@ std::string ProgressOf(const std::string& errand) {
 std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
   std::string best;
   double most = 0;
-  const auto consider = [&](const std::string& errand, double gainPerMinute) {
-    const double gain = gainPerMinute * freshness(errand);
-    if (gain <= most || !NextOf(errand).IsToDo()) return;
-    best = errand;
-    most = gain;
+  const auto canGoOnWith = [&](const std::string& errand, double gainPerMinute) {
+    const double fresh = freshness(errand);
+    const Step next = fresh > 0 ? NextOf(errand) : Step();
+    if (!next.IsToDo()) return false;
+    const double gain = gainPerMinute * fresh / (1 + RecentPlaces::VisitsTo(next.Place));
+    if (gain > most) {
+      best = errand;
+      most = gain;
+    }
+    return true;
   };
   for (const auto& quest : Profile().Quests.Grimoire) {
     if (quest.get() == &waiting || !IsOpen(*quest)) continue;
-    consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
+    canGoOnWith(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
   }
-  if (const HomebaseItemData* building = Steps::NextToSaveFor()) consider(building->ID(), GainPerMinute(*building));
-  if (!best.empty()) return best;
-  if (const ResourceData* material = Steps::ScarcestMaterial()) consider(material->ID(), 1);
+  for (const HomebaseItemData* building : Steps::ToSaveFor()) {
+    if (canGoOnWith(building->ID(), GainPerMinute(*building))) break;
+  }
+  for (const ResourceData* material : Steps::WildMaterials()) {
+    if (canGoOnWith(material->ID(), 1)) break;
+  }
   return best;
 }
 

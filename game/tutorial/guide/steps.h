@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/tutorial/guide/step.h"
 #include "game/tutorial/guide/ways.h"
@@ -43,6 +44,7 @@ Step CollectFrom(const Building& building);  // a wait while nothing is ready; s
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
+int MissingFor(const ResourceList& cost);     // of raw materials
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 
@@ -68,6 +70,7 @@ Step Arm();                                 // with what he has, or can make of 
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
 Step MendWhatIsWorn(float most);            // what has no more than that left of its durability
+Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
 Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
@@ -84,9 +87,9 @@ Step GatherHere();  // of what the level still has, what he owns least of
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
 Step Study();
 Step WorkForBuilders();                   // that he can pay for
-const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
+std::vector<const HomebaseItemData*> ToSaveFor();  // buildings, or their next levels, the most useful first
 Step SaveFor(const HomebaseItemData& row);
-ResourceData* ScarcestMaterial();  // may be none
+std::vector<ResourceData*> WildMaterials();  // the scarcest first
 Step StockUpOn(ResourceData& material);
 
 }  // namespace Steps

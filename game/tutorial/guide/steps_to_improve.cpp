@@ -1,6 +1,5 @@
 // What is worth doing though no quest asks for it.
 #include <algorithm>
-#include <limits>
 #include <optional>
 #include <tuple>
 
@@ -39,6 +38,7 @@
 #include "game/profile/store/player_shop.h"
 #include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/seasons/season_widgets.h"
 #include "game/screens/shop/offers.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
@@ -173,24 +173,31 @@ std::vector<Improvement> Improvements() {
 
 }  // namespace
 
-// For the next reward of his circle, but for those that only the pass brings.
+// On the ladder that shows, else at the tab of that one.
+static Waypoint OnSeasonLadder(const UI::SeasonData::Milestone& milestone) {
+  const Engine::GameObject& screens = Menus().Object();
+  const auto rows = screens.GetAllBelow<SeasonProgressListItem>();
+  const auto row = std::ranges::find(rows, milestone.Tier, &SeasonProgressListItem::MileStoneData);
+  if (row != rows.end()) return Waypoint::Over(&(*row)->BuyTierButton->Object(), 0);
+  const auto tabs = screens.GetAllBelow<SeasonTabItem>();
+  const auto tab = std::ranges::find(tabs, milestone.FactionID, &SeasonTabItem::StringType);
+  return tab == tabs.end() ? Waypoint() : Waypoint::Over(&(*tab)->Object(), 0);
+}
+
+// For the season's next reward, but for those that only the pass brings.
 static Step TradeTokens() {
   const NetManager* net = FindNet();
   const auto season = net ? net->Seasons.CurrentSeasonData() : nullptr;
   if (!season || net->Seasons.GetSeasonState() != SeasonState::SeasonPlayerStarted) return {};
-  const auto tiers = season->SeasonMilestoneData.ValueOr(net->Seasons.GetSeasonSelectedFaction(), {});
-  const auto next =
-      std::ranges::find_if(tiers, [](const auto& tier) { return !tier->isClaimed && !tier->needBattlePass; });
+  const auto next = season->NextFreeMilestone();
   const int tokens = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
-  if (next == tiers.end() || tokens < (*next)->pointRequieredForNext) return {};
-  const auto rows = Menus().Object().GetAllBelow<SeasonProgressListItem>();
-  const auto row = std::ranges::find_if(
-      rows, [&next](const SeasonProgressListItem* each) { return each->MileStoneData() == *next; });
+  if (!next.Tier || tokens < next.Tier->pointRequieredForNext) return {};
   const MetaHud* hud = FindBaseHud();
   const bool isMenuOpen = hud && hud->metaHudCollapseMenu->IsOpen();
   return Step::Go("trade", "tokens",
-                  (row == rows.end() ? Waypoint() : Waypoint::Over(&(*row)->BuyTierButton->Object(), 0))
-                      .Or(Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")));
+                  OnSeasonLadder(next).Or(
+                      Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")))
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_Tokens"));
 }
 
 static Step ClaimRewards() {
@@ -247,11 +254,12 @@ Step Study() {
   return {};
 }
 
-const HomebaseItemData* NextToSaveFor() {
+std::vector<const HomebaseItemData*> ToSaveFor() {
+  std::vector<const HomebaseItemData*> rows;
   for (const auto& [row, present] : Improvements()) {
-    if (!Profile().Resources.HasEnoughResources(row->Recipe()) && SaveFor(*row).IsToDo()) return row;
+    if (!Profile().Resources.HasEnoughResources(row->Recipe())) rows.push_back(row);
   }
-  return nullptr;
+  return rows;
 }
 
 // All that it takes has to be in his reach, or he would gather in vain.
@@ -264,17 +272,13 @@ Step SaveFor(const HomebaseItemData& row) {
   return next;
 }
 
-// Of what grows wild, and for which he can set out at once.
-ResourceData* ScarcestMaterial() {
-  ResourceData* scarcest = nullptr;
-  int least = std::numeric_limits<int>::max();
-  for (ResourceData* resource : MetaData().Resources.GetResources()) {
-    const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
-    if (owned >= least || !GrowsWild(resource) || !Get(resource).IsToDo()) continue;
-    scarcest = resource;
-    least = owned;
-  }
-  return scarcest;
+std::vector<ResourceData*> WildMaterials() {
+  std::vector<ResourceData*> materials;
+  std::ranges::copy_if(MetaData().Resources.GetResources(), std::back_inserter(materials), &GrowsWild);
+  std::ranges::stable_sort(materials, {}, [](ResourceData* each) {
+    return Profile().Resources.GetResourceQuantityFromBackpackAndStash(each);
+  });
+  return materials;
 }
 
 Step StockUpOn(ResourceData& material) {

@@ -88,10 +88,11 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
 }
 
 // One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
-// can't pay for them.
+// can't pay for them, and a bag full of worn ones will do.
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   constexpr float nearlyBroken = 0.25f;
-  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const bool hasRoom = !Profile().Inventories.GetBackpackTools()->IsFull(/*checkStackable=*/false);
+  if (!hasRoom || !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
@@ -167,6 +168,14 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     best = best.Or(way);
   }
   return home.Or(best);
+}
+
+int MissingFor(const ResourceList& cost) {
+  int missing = 0;
+  for (const auto& [resource, quantity] : Profile().Resources.GetMissingResources(RawMaterialsFor(cost))) {
+    missing += quantity;
+  }
+  return missing;
 }
 
 Step Build(const std::string& subCategoryID, const Trail& trail) {
