@@ -43,7 +43,13 @@ ResourceList OfferingOf(const ObjectiveInstance& objective) {
   return offering;
 }
 
-double MinutesToGather(int missing) {
+int MissingFor(const ResourceList& cost) {
+  int missing = 0;
+  for (const auto& [resource, quantity] : Steps::MissingRawMaterials(cost)) missing += quantity;
+  return missing;
+}
+
+double MinutesToGather(double missing) {
   return missing > 0 ? minutesPerOuting * (1 + missing / findsPerOuting) : 0.5;
 }
 
@@ -57,7 +63,7 @@ double MinutesFor(const ObjectiveInstance& objective) {
     case WeaponKills:
       return minutesPerOuting + left / 6;
     case OfferingResources:
-      return MinutesToGather(Steps::MissingFor(OfferingOf(objective)));
+      return MinutesToGather(MissingFor(OfferingOf(objective)));
     case ResourceCollected:
     case CollectItem:
       return MinutesToGather(left);
@@ -81,12 +87,10 @@ bool IsOpen(const QuestInstance& quest) {
          (!quest.IsEvent() || quest.IsReadyToClaim());
 }
 
-double GainPerMinute(const HomebaseItemData& building) {
-  return building.InstantCost() / MinutesToGather(Steps::MissingFor(building.Recipe()));
-}
-
-const HomebaseItemData* BuildingOf(const std::string& errand) {
-  return errand.empty() ? nullptr : MetaData().Database.GetObjectAs<HomebaseItemData>(errand);
+std::optional<Steps::Savings> SavingsFor(const std::string& building) {
+  const auto goals = Steps::ToSaveFor();
+  const auto goal = std::ranges::find(goals, building, [](const Steps::Savings& each) { return each.Row->ID(); });
+  return goal == goals.end() ? std::nullopt : std::optional(*goal);
 }
 
 }  // namespace
@@ -95,7 +99,7 @@ Step NextOf(const std::string& errand) {
   if (const QuestInstance* quest = Ways::OwnQuest(errand)) {
     return IsOpen(*quest) ? Steps::ObjectiveOf(*quest).Because(InvitationTo(*quest)) : Step();
   }
-  if (const HomebaseItemData* building = BuildingOf(errand)) return Steps::SaveFor(*building);
+  if (const auto savings = SavingsFor(errand)) return Steps::SaveFor(*savings);
   ResourceData* material = MaterialOf(errand);
   return material ? Steps::StockUpOn(*material) : Step();
 }
@@ -104,39 +108,33 @@ std::string ProgressOf(const std::string& errand) {
   const QuestInstance* quest = Ways::OwnQuest(errand);
   if (const auto objective = quest ? quest->Objective() : nullptr) {
     return Engine::Format("{0} {1}, {2} missing", objective->ObjectiveID, objective->ProgressText(),
-                          Steps::MissingFor(OfferingOf(*objective)));
+                          MissingFor(OfferingOf(*objective)));
   }
-  const HomebaseItemData* building = BuildingOf(errand);
+  if (const auto savings = SavingsFor(errand)) return Engine::ToText(MissingFor(savings->Cost));
   ResourceData* material = MaterialOf(errand);
-  return Engine::ToText(building   ? Steps::MissingFor(building->Recipe())
-                        : material ? Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)
-                                   : 0);
+  return material ? Engine::ToText(Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)) : "";
 }
 
 std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
   std::string best;
   double most = 0;
-  const auto canGoOnWith = [&](const std::string& errand, double gainPerMinute) {
+  const auto consider = [&](const std::string& errand, double gainPerMinute) {
     const double fresh = freshness(errand);
     const Step next = fresh > 0 ? NextOf(errand) : Step();
-    if (!next.IsToDo()) return false;
     const double gain = gainPerMinute * fresh / (1 + RecentPlaces::VisitsTo(next.Place));
-    if (gain > most) {
-      best = errand;
-      most = gain;
-    }
-    return true;
+    if (gain <= most || !next.IsToDo()) return;
+    best = errand;
+    most = gain;
   };
   for (const auto& quest : Profile().Quests.Grimoire) {
     if (quest.get() == &waiting || !IsOpen(*quest)) continue;
-    canGoOnWith(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
+    consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
   }
-  for (const HomebaseItemData* building : Steps::ToSaveFor()) {
-    if (canGoOnWith(building->ID(), GainPerMinute(*building))) break;
+  for (const Steps::Savings& goal : Steps::ToSaveFor()) {
+    consider(goal.Row->ID(), goal.Row->InstantCost() / MinutesToGather(MissingFor(goal.Cost)));
   }
-  for (const ResourceData* material : Steps::WildMaterials()) {
-    if (canGoOnWith(material->ID(), 1)) break;
-  }
+  if (!best.empty()) return best;
+  for (const ResourceData* material : Steps::WildMaterials()) consider(material->ID(), 1);
   return best;
 }
 

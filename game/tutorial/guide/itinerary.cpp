@@ -100,7 +100,8 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
   // Nobody goes out for two logs.
   constexpr double worthTheWay = 75;
   const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
-  if (!errand_.empty() && isEarly && way.At == Steps::ComeHome().At && !Ways::IsAboutToFall()) {
+  const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
+  if (!errand_.empty() && isEarly && leadsHome && !Ways::IsAboutToFall()) {
     return Steps::GatherHere().Or(way);
   }
   const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();

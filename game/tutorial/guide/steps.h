@@ -44,7 +44,7 @@ Step CollectFrom(const Building& building);  // a wait while nothing is ready; s
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
-int MissingFor(const ResourceList& cost);     // of raw materials
+ResourceList MissingRawMaterials(const ResourceList& cost);
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 
@@ -87,8 +87,13 @@ Step GatherHere();  // of what the level still has, what he owns least of
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
 Step Study();
 Step WorkForBuilders();                   // that he can pay for
-std::vector<const HomebaseItemData*> ToSaveFor();  // buildings, or their next levels, the most useful first
-Step SaveFor(const HomebaseItemData& row);
+// A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
+struct Savings {
+  const HomebaseItemData* Row = nullptr;
+  ResourceList Cost{};
+};
+std::vector<Savings> ToSaveFor();  // the most useful first
+Step SaveFor(const Savings& goal);
 std::vector<ResourceData*> WildMaterials();  // the scarcest first
 Step StockUpOn(ResourceData& material);
 

@@ -254,21 +254,27 @@ Step Study() {
   return {};
 }
 
-std::vector<const HomebaseItemData*> ToSaveFor() {
-  std::vector<const HomebaseItemData*> rows;
-  for (const auto& [row, present] : Improvements()) {
-    if (!Profile().Resources.HasEnoughResources(row->Recipe())) rows.push_back(row);
-  }
-  return rows;
+// All that it takes has to be in his reach, or he would gather in vain.
+static bool CanSaveFor(const Improvement& improvement) {
+  return std::ranges::all_of(MissingRawMaterials(improvement.Row->Recipe()), [](const auto& material) {
+    return GrowsWild(material.first) || ProducerOf(material.first);
+  });
 }
 
-// All that it takes has to be in his reach, or he would gather in vain.
-Step SaveFor(const HomebaseItemData& row) {
-  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(row.Recipe())) {
-    if (!Ways::IsInLevel() && Get(resource).Is == Step::Case::Impossible) return Step::Impossible();
+std::vector<Savings> ToSaveFor() {
+  std::vector<Savings> goals;
+  ResourceList cost;
+  for (const Improvement& each : Improvements()) {
+    if (!CanSaveFor(each)) continue;
+    cost.AddResources(each.Row->Recipe());
+    if (!Profile().Resources.HasEnoughResources(cost)) goals.push_back({each.Row, cost});
   }
-  Step next = Pay(row.Recipe(), row.Name());
-  if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
+  return goals;
+}
+
+Step SaveFor(const Savings& goal) {
+  Step next = Pay(goal.Cost, goal.Row->Name());
+  if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", goal.Row->Name());
   return next;
 }
 

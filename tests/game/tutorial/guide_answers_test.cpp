@@ -240,6 +240,34 @@ const Player readiness[] = {
      "make Billhook_01"},
 };
 
+// While his builders are busy
+const Player meanwhile[] = {
+    {"CouldWearABetterCap",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Have({{"Cloth", 4}, {"Hide", 3}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better HideCap_01"},
+    {"HasThreeSimpleWeapons",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01", "Longbow_01", "Revolver_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better Billhook_01"},
+    {"HasOneSimpleWeapon",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "nothing"},
+};
+
 // Before the Old Knot
 const Player beforeTheBoss[] = {
     {"HasABrokenRifleAndASmithyOfLevel1",
@@ -478,6 +506,7 @@ const Player errands[] = {
 
 const auto nameOf = [](const testing::TestParamInfo<Player>& info) { return info.param.Who; };
 INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), nameOf);
+INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), nameOf);
 INSTANTIATE_TEST_SUITE_P(BeforeTheBoss, GuideAnswer, testing::ValuesIn(beforeTheBoss), nameOf);
 INSTANTIATE_TEST_SUITE_P(Materials, GuideAnswer, testing::ValuesIn(materials), nameOf);
 INSTANTIATE_TEST_SUITE_P(Quests, GuideAnswer, testing::ValuesIn(quests), nameOf);
