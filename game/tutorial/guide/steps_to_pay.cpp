@@ -102,7 +102,7 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
     const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(owned, isNearlyBroken)) continue;
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || Profile().Inventories.IsBackpackFull(*tool)) continue;
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
     const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
     const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
@@ -136,6 +136,11 @@ Step Produce(const Building& building, const ResourceData& resource, int missing
   const bool takesHours = missing > longestHours * record.HourlyProductionResources().Quantity(product);
   const Step growing = takesHours && CanGrow(building) ? Upgrade(building, trail) : Step();
   return growing.IsToDo() ? growing : AwaitAt(building, load);
+}
+
+Step MakeRoom() {
+  return Step::Go("make room", {}, Ways::ToMakeRoom())
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
 }
 
 // In a level he picks up what he came for, and goes home when there is no more.
@@ -206,6 +211,7 @@ Step Upgrade(const Building& building, const Trail& trail) {
 Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
+  if (Profile().Inventories.IsBackpackFull(*item)) return MakeRoom();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
@@ -227,8 +233,7 @@ Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
                     Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
   }
-  return Step::Go("make room", {}, Ways::ToMakeRoom())
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+  return MakeRoom();
 }
 
 Step CollectFrom(const Building& building) {

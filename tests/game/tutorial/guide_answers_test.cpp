@@ -56,7 +56,8 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
-  static void CarryBroken(const char* id) { WearDown(Give(backpack, id), 0); }
+  static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
+  static void CarryBroken(const char* id) { CarryWorn(id, 0); }
   static void Wear(std::initializer_list<const char*> ids) {
     for (const char* id : ids) Hold(id, /*isBroken=*/false);
   }
@@ -382,6 +383,16 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "impossible"},
+    {"HasNoRoomForANewAxe",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_01"});
+       for (const char* tool : {"Axe_01", "Axe_01", "Pickaxe_01", "Pickaxe_01"}) he.CarryWorn(tool, 1);
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.Know("AlderGrove", 1);
+       return he.Lack("Wood");
+     },
+     "enter AlderGrove"},
     {"NeedsWhatNoLandYields", [](Settler& he) { return he.Lack("SilentRadio"); }, "impossible"},
     {"CanQueueAnotherLoad",
      [](Settler& he) {
