@@ -184,8 +184,8 @@ static Waypoint OnSeasonLadder(const UI::SeasonData::Milestone& milestone) {
   return tab == tabs.end() ? Waypoint() : Waypoint::Over(&(*tab)->Object(), 0);
 }
 
-// For the season's next reward, but for those that only the pass brings.
-static Step TradeTokens() {
+// Not for those that only the pass brings.
+Step TradeTokens() {
   const NetManager* net = FindNet();
   const auto season = net ? net->Seasons.CurrentSeasonData() : nullptr;
   if (!season || net->Seasons.GetSeasonState() != SeasonState::SeasonPlayerStarted) return {};

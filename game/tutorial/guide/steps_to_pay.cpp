@@ -93,11 +93,10 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
 }
 
 // One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
-// can't pay for them, and a bag full of worn ones will do.
+// can't pay for them.
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   constexpr float nearlyBroken = 0.25f;
-  const bool hasRoom = !Profile().Inventories.GetBackpackTools()->IsFull(/*checkStackable=*/false);
-  if (!hasRoom || !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
