@@ -208,6 +208,7 @@ TEST_F(TheJournal, WhoGoesToAnObjectiveTracksItsQuest) {
 }
 
 TEST_F(TheJournal, ListsTheQuestsOfANewDayThatBeginsWhileItIsOpen) {
+  Engine::Random::Shared() = Engine::Random(1);  // which doesn't choose the same three again
   Place("Headquarters_1");
   for (const char* name : {"A", "B", "C", "D", "E", "F"}) {
     Define(name, WaitFor("Never"), R"({"AutoStart": false, "Category": "Repeatable", "SubCategory": "Daily"})");
@@ -244,7 +245,7 @@ TEST_F(TheJournal, AnOfferingIsHandedOverOnceThePlayerHasEnough) {
   AddStep<ObjectiveOfferingInstance>(quest, record, 5);
   Give(backpack, "Wood", 3);
   OpenJournal();
-  EXPECT_TRUE(Reads("(3 / 5)"));
+  EXPECT_TRUE(Reads("(3\u00A0/\u00A05)"));
   EXPECT_FALSE(TapControl("OfferingButton"));
   Give(backpack, "Wood", 4);
   OpenJournal();
