@@ -319,4 +319,20 @@ Step MendWhatIsWorn(float most) {
   return {};
 }
 
+// In so short a time that he will hardly miss it.
+Step BetterWhatIsWorn() {
+  constexpr int longest = 5 * 60;  // seconds
+  for (const Item& item : Profile().Equipment.GetEquippedItems()) {
+    const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(*item);
+    const Smithy smithy = SmithyFor(item->Category());
+    if (!upgrade || !smithy || Ways::IsASite(smithy) || Ways::IsAtWork(smithy)) continue;
+    if (item->Category() == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2) continue;
+    const bool isAtHand = upgrade->BuildingLevel() <= smithy->Level() && upgrade->UpgradeTime() <= longest &&
+                          Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
+    if (!isAtHand) continue;
+    return Better(item).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", item->Data()->Name()));
+  }
+  return {};
+}
+
 }  // namespace Game::Steps

@@ -12,6 +12,9 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
+#include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
+#include "game/network/seasons/season_views.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
@@ -21,6 +24,8 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/results/encounter_completion_menu.h"
+#include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/seasons/season_widgets.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/server_wait.h"
@@ -134,6 +139,24 @@ TEST_F(TheGuide, LeavesThePlayerAloneWithAMessageAndWhileHeLiesFelled) {
   FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
   Play("wait 1");
   EXPECT_FALSE(Tutorial().Marker());
+}
+
+TEST_F(TheGuide, TradesTokensForTheNextRewardOfEitherCircle) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Net().Seasons.StartSeason();
+  Settle();
+  Net().Seasons.FetchSeasonData(/*force=*/true);
+  Settle();
+  EXPECT_FALSE(Steps::TradeTokens().IsToDo()) << "he has none";
+  Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource("CircleToken"), 1000);
+  EXPECT_TRUE(Steps::TradeTokens().IsToDo());
+  Menus().Push(UIManager::SeasonProgressMenu);
+  Play("wait 1");
+  const Waypoint firstReward = Steps::TradeTokens().At;
+  ASSERT_TRUE(firstReward && firstReward.Object->GetAbove<SeasonProgressListItem>());
+  for (const auto& tier : Net().Seasons.CurrentSeasonData()->SeasonMilestoneData["forest"]) tier->isClaimed = true;
+  const Waypoint otherCircle = Steps::TradeTokens().At;
+  EXPECT_TRUE(otherCircle && otherCircle.Object->Get<SeasonTabItem>());
 }
 
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
