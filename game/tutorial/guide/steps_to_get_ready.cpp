@@ -197,11 +197,11 @@ Step Rest(const Demands& /*place*/) {
   return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? ComeHome() : Step();
 }
 
-// The first one comes before anything else, further ones out of what no building will ask for. A boss is worth an
-// outing.
+// The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
+// come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
-  constexpr int keptForBuildings = 20;
-  const int enough = place.HasBoss ? 4 : 3;
+  const bool isHard = place.Level >= hardLevel;
+  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   if (!bandage || Profile().Inventories.IsBackpackFull(*bandage) ||
@@ -315,6 +315,22 @@ Step MendWhatIsWorn(float most) {
     if (Ways::IsAtWork(smithy) || (kind == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2)) continue;
     const Item item = WornItem(*smithy, kind, most);
     if (item && item->IsEquipped()) return Mend(item).Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn"));
+  }
+  return {};
+}
+
+// In so short a time that he will hardly miss it.
+Step BetterWhatIsWorn() {
+  constexpr int longest = 5 * 60;  // seconds
+  for (const Item& item : Profile().Equipment.GetEquippedItems()) {
+    const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(*item);
+    const Smithy smithy = SmithyFor(item->Category());
+    if (!upgrade || !smithy || Ways::IsASite(smithy) || Ways::IsAtWork(smithy)) continue;
+    if (item->Category() == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2) continue;
+    const bool isAtHand = upgrade->BuildingLevel() <= smithy->Level() && upgrade->UpgradeTime() <= longest &&
+                          Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
+    if (!isAtHand) continue;
+    return Better(item).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", item->Data()->Name()));
   }
   return {};
 }
