@@ -162,7 +162,8 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
   for (const auto& [resource, missing] :
        Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
-    const Step way = Get(resource, missing, trail);
+    Step way = Get(resource, missing, trail);
+    way.SavesUp = true;
     if (way.IsToDo() && !(Ways::IsInLevel() && way.At == home.At)) return way.Because(NeedOf(*resource, purpose));
     best = best.Or(way);
   }
@@ -196,6 +197,7 @@ Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
+  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room;
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }
