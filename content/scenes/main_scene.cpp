@@ -22,6 +22,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/quests/quest_manager.h"
+#include "game/ui/hub/invitation_popups.h"
 #include "game/ui/hub/screen_requests.h"
 #include "game/ui/look/screen_fit.h"
 
@@ -57,5 +58,6 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::LoadingScene>().loadingScreen = Game::AddLoadingScreen(scene.Add("LoadingScreen"));
   Game::AddDebugMenu(scene.Add("DebugMenu"));
   Game::AddOnlineServices(global);
+  global.Add<Game::InvitationPopups>();
   global.Add<Game::PerformanceMonitor>();
 });

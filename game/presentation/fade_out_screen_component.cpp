@@ -52,6 +52,7 @@ void FadeOutScreenComponent::Show(bool shown) {
 void FadeOutScreenComponent::StartFade(float targetAlpha, float duration) {
   hasFaded_ = true;
   StopRoutines();
+  if (Ring) Ring->SetActive(false);
   (void)StartRoutine(Fade(targetAlpha, duration));
 }
 
@@ -65,7 +66,11 @@ Engine::Routine FadeOutScreenComponent::Fade(float targetAlpha, float duration) 
     if (alpha == targetAlpha) break;
     co_await Engine::NextFrame{};
   }
-  if (!darkens) Show(false);
+  if (!darkens) co_return Show(false);
+
+  constexpr double patience = 0.5;
+  co_await Engine::Seconds{patience};
+  if (Ring) Ring->SetActive(true);
 }
 
 }  // namespace Game

@@ -12,7 +12,9 @@ namespace Game {
 class FadeOutScreenComponent : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> blackScreenImage;
-  Engine::Ref<Engine::GameObject> Transition;  // with particles; may be none
+  // These may be none
+  Engine::Ref<Engine::GameObject> Transition;  // with particles
+  Engine::Ref<Engine::GameObject> Ring;        // once it takes long
 
   void InstantFadeOut();  // shows nothing by itself: the next FadeIn begins black
   Engine::Task<> FadeOut(float duration);

@@ -1,6 +1,7 @@
 #include "game/profile/player_profile_component.h"
 
 #include "engine/base/random.h"
+#include "engine/reflect/saved_dates.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
@@ -89,6 +90,7 @@ PlayerProfileComponent::PlayerProfileComponent()
 PlayerProfileComponent::~PlayerProfileComponent() = default;
 
 void PlayerProfileComponent::OnCreated() {
+  Clock.WasSetBack.Subscribe<&PlayerProfileComponent::SetDatesBack>(*this);
   if (auto* tasks = Object().Get<TaskManagerComponent>()) {
     tasks->RegisterTaskListener<LoadingProfileTask, &PlayerProfileComponent::LoadingProfileTask_TaskReady>(*this);
   }
@@ -241,9 +243,25 @@ SavedProfile PlayerProfileComponent::Saved() const {
   return saved;
 }
 
-void PlayerProfileComponent::Restore(SavedProfile saved) {
+void PlayerProfileComponent::Take(SavedProfile saved) {
   ForEachPart(*this, saved, []<class Kept>(std::type_identity_t<Kept>& part, Kept& kept) { part = std::move(kept); });
   parts_->Draws = std::move(saved.Draws);
+}
+
+// What he waits for lasts no longer than before. The periods of the offers are the server's own.
+void PlayerProfileComponent::SetDatesBack(Engine::TimeSpan time) {
+  SavedProfile saved = Saved();
+  auto offers = std::exchange(saved.Shop.Stores, {});
+  Engine::ForEachSavedDate(&saved, *Engine::ClassOf<SavedProfile>(), [time](Engine::DateTime& date) {
+    if (date > Engine::DateTime() + time) date -= time;
+  });
+  saved.Shop.Stores = std::move(offers);
+  Take(std::move(saved));
+  Save.MarkProfileAsChanged();
+}
+
+void PlayerProfileComponent::Restore(SavedProfile saved) {
+  Take(std::move(saved));
   Homebase.HQ = Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().HQ());
   Homebase.UpdateStorageLimits();
   Inventories.InitializeReadInventories();

@@ -92,6 +92,8 @@ class PlayerProfileComponent : public Engine::Component,
   void OnPaused(bool paused) override;
   void OnDestroyed() override;
   void LoadingProfileTask_TaskReady(PriorityTask& task);
+  void SetDatesBack(Engine::TimeSpan time);
+  void Take(SavedProfile saved);
 
   void BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
   void BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) override;

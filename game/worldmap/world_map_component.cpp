@@ -123,6 +123,10 @@ void WorldMapComponent::OnFrame() {
   AdvanceUnlockEffect();
 }
 
+void WorldMapComponent::OnLateFrame() {
+  if (EncounterNamedUnderTap) InputManager_OnColliderClick({});  // its name stands over the sky
+}
+
 void WorldMapComponent::UpdateNetworkMapPos() {
   constexpr float interval = 60;
   updateNetworkMapElapsed_ += Engine::Time::Delta();

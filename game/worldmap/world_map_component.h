@@ -141,6 +141,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
+  void OnLateFrame() override;
   void OnDestroyed() override;
   void EncounterEventHandler_OnSpawnEncounter(std::string encounterID, std::shared_ptr<QuestInstance> quest) override;
 

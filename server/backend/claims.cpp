@@ -1,5 +1,7 @@
 #include "server/backend/claims.h"
 
+#include "server/backend/inventory.h"
+
 namespace Server {
 
 static Refusal NoClaimTo(const std::string& bundle) {
@@ -36,6 +38,12 @@ void TakeClaim(Call& call, const std::string& bundle) {
           call.Player, bundle)) {
     throw NoClaimTo(bundle);
   }
+}
+
+void DeliverGift(Call& call, const Milestone& milestone, const std::string& gift) {
+  if (gift.empty() || IsClaimed(call, milestone) || !OpenClaim(call, milestone, gift)) return;
+  TakeClaim(call, gift);
+  Grant(call, gift);
 }
 
 bool IsClaimed(Call& call, const Milestone& milestone) {

@@ -20,6 +20,8 @@ bool OpenClaim(Call& call, const Milestone& milestone, const std::string& bundle
 void CheckOpenClaim(Call& call, const std::string& bundle);
 void TakeClaim(Call& call, const std::string& bundle);  // refuses when none is open
 
+void DeliverGift(Call& call, const Milestone& milestone, const std::string& gift);  // unless he has claimed it
+
 bool IsClaimed(Call& call, const Milestone& milestone);
 bool HasBegunClaim(Call& call, const Milestone& milestone);  // also one that is still open
 int32_t CountClaimed(Call& call, const std::string& ladder);

@@ -79,6 +79,13 @@ bool Owns(Call& call, const std::string& itemId) {
       .has_value();
 }
 
+bool OwnedUntil(Call& call, const std::string& itemId, Engine::DateTime end) {
+  return call.Database
+      .Find("SELECT id FROM items WHERE player = $1 AND item = $2 AND expires_at = $3", call.Player, itemId,
+            Engine::ToUnixMilliseconds(end))
+      .has_value();
+}
+
 int32_t AddUses(Call& call, const std::string& instanceId, int32_t uses) {
   const auto left = call.Database.Find(R"(UPDATE items SET uses = uses + $3 * is_consumable
                                           WHERE id = $1 AND player = $2 AND uses + $3 * is_consumable >= 0 RETURNING uses)",

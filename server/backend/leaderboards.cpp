@@ -40,12 +40,6 @@ static std::optional<int32_t> OwnPosition(Call& call, const std::string& statist
       ->Integer(0);
 }
 
-static void DeliverGift(Call& call, const Milestone& milestone, const std::string& gift) {
-  if (gift.empty() || IsClaimed(call, milestone) || !OpenClaim(call, milestone, gift)) return;
-  TakeClaim(call, gift);
-  Grant(call, gift);
-}
-
 static void DeliverMilestones(Call& call, const Round<LeaderboardEvent>& round) {
   const int32_t total = TotalScore(call, StatisticOf(round));
   for (const LeaderboardEvent::Milestone& milestone : round.Of->Milestones) {

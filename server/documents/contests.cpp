@@ -10,7 +10,8 @@ static Season::Faction ReadFaction(const CheckedJson& entry, const Shop& shop) {
   for (const CheckedJson& reward : entry["Rewards"].Elements()) {
     // The game claims by the place in the list, and looks for what it has claimed by the ID.
     if (reward["ID"].Integer() != std::ssize(faction.Milestones)) reward["ID"].Refuse("its place, from 0, is expected");
-    faction.Milestones.push_back(shop.KnownReward(reward["RewardBundle"]));
+    faction.Milestones.push_back(
+        {shop.KnownReward(reward["RewardBundle"]), reward["Gift"] ? shop.KnownItem(reward["Gift"]) : ""});
   }
   for (const CheckedJson& reward : entry["WinningRewards"].Elements()) {
     faction.WinningRewards.push_back(shop.KnownReward(reward["RewardBundle"]));

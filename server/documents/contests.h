@@ -8,11 +8,14 @@ class Shop;
 
 // What the backend needs to know of an entry of seasons.json.
 struct Season : Scheduled {
+  struct Milestone {
+    std::string Bundle;
+    std::string Gift;  // the same for who has paid for it and hasn't claimed it when the season ends; may be empty
+  };
   struct Faction {
     std::string Id;
-    // Bundles
-    std::vector<std::string> Milestones;
-    std::vector<std::string> WinningRewards;
+    std::vector<Milestone> Milestones;
+    std::vector<std::string> WinningRewards;  // bundles
   };
   Season(const CheckedJson& entry, const Shop& shop);
 

@@ -3,6 +3,7 @@
 #include "server/backend/inventory.h"
 #include "server/backend/leaderboards.h"
 #include "server/backend/season_progress.h"
+#include "server/backend/wallet.h"
 #include "server/functions/cloud_function.h"
 
 namespace Server {
@@ -83,15 +84,14 @@ static bool NeedsBattlePass(const Call& call, const std::string& bundle) {
 
 static bool HasUsedPassIn(Call& call, const Round<Season>& season, const Season::Faction& faction) {
   for (size_t index = 0; index < faction.Milestones.size(); ++index) {
-    if (!NeedsBattlePass(call, faction.Milestones[index])) continue;
+    if (!NeedsBattlePass(call, faction.Milestones[index].Bundle)) continue;
     if (HasBegunClaim(call, SeasonMilestone(season, faction, index))) return true;
   }
   return false;
 }
 
 // It is for the faction in which the player has used it first. Who has used it in two keeps both.
-static bool HasPassFor(Call& call, const Round<Season>& season, const Season::Faction& faction) {
-  if (!Owns(call, season.Of->BattlePass)) return false;
+static bool IsPassFor(Call& call, const Round<Season>& season, const Season::Faction& faction) {
   return HasUsedPassIn(call, season, faction) ||
          std::ranges::none_of(season.Of->Factions, [&](const auto& any) { return HasUsedPassIn(call, season, any); });
 }
@@ -101,9 +101,9 @@ static Json StartClaimSeasonMilestone(Call& call, const CheckedJson& arguments) 
   const Round<Season> season = OpenProgress(call).Season;
   const Season::Faction& faction = FactionIn(season, arguments["FactionId"].Name());
   const size_t index = ClaimedIndex(faction, arguments);
-  const std::string& bundle = faction.Milestones[index];
+  const std::string& bundle = faction.Milestones[index].Bundle;
   if (season.IsOver(call.Now)) throw Refusal(ErrorCode::NotAllowed, "The season is over.");
-  if (NeedsBattlePass(call, bundle) && !HasPassFor(call, season, faction)) {
+  if (NeedsBattlePass(call, bundle) && !(Owns(call, season.Of->BattlePass) && IsPassFor(call, season, faction))) {
     throw Refusal(ErrorCode::NotAllowed, "This milestone needs the battle pass of its faction.");
   }
   if (!OpenClaim(call, SeasonMilestone(season, faction, index), bundle)) {
@@ -152,8 +152,39 @@ static Json ClaimSeasonFactionReward(Call& call, const CheckedJson&) {
 }
 static const CloudFunction claimSeasonFactionRewardFunction("claimSeasonFactionReward", &ClaimSeasonFactionReward);
 
+static bool Pay(Call& call, const Backend::Amounts& prices) {
+  const Backend::Amounts balances = Balances(call);
+  for (const auto& [currency, price] : prices) {
+    if (balances.ValueOr(currency, 0) < price) continue;
+    Debit(call, currency, price);
+    return true;
+  }
+  return false;
+}
+
+// As far as he has come on its free milestones, and as long as his tokens pay for them.
+static void DeliverRestOfPass(Call& call, const Round<Season>& season, const Season::Faction& faction) {
+  if (!IsPassFor(call, season, faction)) return;
+  for (size_t index = 0; index < faction.Milestones.size(); ++index) {
+    const auto& [bundle, gift] = faction.Milestones[index];
+    const Milestone milestone = SeasonMilestone(season, faction, index);
+    if (IsClaimed(call, milestone)) continue;
+    if (!NeedsBattlePass(call, bundle)) return;
+    if (gift.empty()) continue;
+    if (!Pay(call, call.Documents.Shop.FindOffer(Shop::rewards, bundle)->Prices)) return;
+    DeliverGift(call, milestone, gift);
+  }
+}
+
+// His tokens are good for the next season, but his pass isn't.
 static Json EndSeason(Call& call, const CheckedJson& arguments) {
-  EndedProgress(call).Close(call);
+  SeasonProgress progress = EndedProgress(call);
+  const Round<Season>& season = progress.Season;
+  if (!progress.Faction.empty() && OwnedUntil(call, season.Of->BattlePass, season.To())) {
+    DeliverRestOfPass(call, season, FactionIn(season, progress.Faction));
+    for (const Season::Faction& faction : season.Of->Factions) DeliverRestOfPass(call, season, faction);
+  }
+  progress.Close(call);
   return GetPlayerSeasonData(call, arguments);
 }
 static const CloudFunction endSeasonFunction("endSeason", &EndSeason);

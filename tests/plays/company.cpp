@@ -47,11 +47,6 @@ bool Companion::Shows(std::string_view words) {
   return !LineOnScreen(words).empty();
 }
 
-int Companion::HeightOf(std::string_view words) {
-  const std::string line = LineOnScreen(words);  // it ends with its place: 640,360
-  return line.empty() ? -1 : Engine::Parse<int>(line.substr(line.rfind(',') + 1)).value();
-}
-
 void Companion::Await(std::string_view words) {
   std::string before;
   const auto isAtRest = [&] {

@@ -84,14 +84,13 @@ void MeetsTheOthers(Companion& player, int count) {
   player.Play("wait 2\npicture friends_meet_" + player.Name());
 }
 
-// The marker has turned the view to where it leads, so he draws the map down until the name lies over the land.
+// The marker has turned the view to where it leads, so he draws the map down.
 void LooksForTheMill(Companion& player) {
-  constexpr int horizon = 100;
   player.Play("wait 5");
-  for (int looks = 0; looks < 6 && player.HeightOf("\"The old mill\"") < horizon; ++looks) {
+  for (int looks = 0; looks < 6 && !player.Shows("The old mill"); ++looks) {
     player.Play("drag 500,260 +0,160 0.3\nwait 1.5");
   }
-  player.Await("\"The old mill\"");
+  player.Await("The old mill");
 }
 
 Part LeadsToTheMill(int players) {

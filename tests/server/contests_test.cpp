@@ -133,6 +133,30 @@ TEST_P(Contests, ASeasonIsStartedPlayedAndClosed) {
   EXPECT_FALSE(ClaimTier(ann, "tundra", 2)) << "the pass was for the season before";
 }
 
+TEST_P(Contests, WhatAPassStillHadForItsPlayerWaitsInHisInboxWhenTheSeasonIsOver) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b");
+  for (TestPlayer* player : {&ann, &bob}) {
+    player->SetBalance("FC", 60);
+    player->SetBalance("HC", 400);
+    player->Call("startSeason", {{"Season", "Circles-2"}});
+    if (player == &ann) ann.Ask(PaidOrder(ann, "OfferBattlePass"));
+    for (const int free : {0, 1, 3}) EXPECT_TRUE(ClaimTier(*player, "tundra", free));
+  }
+  PassDays(29);
+  const auto close = [](TestPlayer& player) {
+    player.Call("endSeason");
+    std::string gifts;
+    for (const ItemInstance& item : player.Ask(GetUserInventory{}).Items) {
+      if (item.ItemId.starts_with("Gift")) gifts += item.ItemId + " ";
+    }
+    return gifts + Engine::ToText(player.Balance("FC"));
+  };
+  EXPECT_EQ(close(ann), "GiftTundra03 15") << "paid with her tokens; she hasn't come farther";
+  EXPECT_EQ(close(ann), "GiftTundra03 15");
+  EXPECT_EQ(close(bob), "30");
+}
+
 TEST_P(Contests, APassIsOnSaleUntilAnHourBeforeItsSeasonEnds) {
   TestPlayer ann(StartServer(), "a");
   const Json season = ann.Call("getSeasonData").Result["response"]["Data"].front()["Seasons"][0];

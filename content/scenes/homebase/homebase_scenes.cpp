@@ -52,11 +52,13 @@ PlayerPartySpawnerComponent& AddParty(GameObject& home) {
 
 void AddFadeScreen(Engine::Scene& scene) {
   GameObject& root = scene.Add("FadeScreen");
-  GameObject& cover = Theme::Overlay(root).Area("Cover").Cover().Object();
+  const Theme::Piece canvas = Theme::Overlay(root);
+  GameObject& cover = canvas.Area("Cover").Cover().Object();
   root.Get<Engine::Canvas>()->SortingOrder = 50;
   auto& fade = root.Add<FadeOutScreenComponent>();
   fade.blackScreenImage = cover.Add<Engine::Image>();
   fade.blackScreenImage->Color = Engine::WithAlpha(Theme::Palette::night, 0);
+  fade.Ring = canvas.Spinner().CentreOn(Engine::Anchor::centre).Hidden();
 }
 
 struct BaseScene {

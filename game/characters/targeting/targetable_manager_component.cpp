@@ -6,7 +6,6 @@
 #include "engine/base/random.h"
 #include "engine/navigation/navigation.h"
 #include "engine/navigation/navigation_agent.h"
-#include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/physics.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/enemies/aggro_component.h"
@@ -45,9 +44,6 @@ static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* charac
   if (chest && chest->WasChestOpened()) return false;
   if (!Engine::Navigation::NearestPoint(target.Position(), farthestFromMesh)) return false;
   if (!character) return true;
-
-  auto* obstacle = character->IsAutoplay() ? object.Get<Engine::NavigationObstacle>() : nullptr;
-  if (obstacle) obstacle->SetEnabled(false);
   return character->NavMeshAgent && character->NavMeshAgent->FindPath(target.Position()).IsComplete;
 }
 

@@ -39,7 +39,8 @@ int QuestTables::GetNbrOfWeeklPool() const {
 }
 
 const Table<DialogLineData>* QuestTables::GetDialog(std::string_view id) const {
-  return Dialogs.ValueOr(std::string(id), nullptr);
+  const Table<DialogLineData>* lines = Dialogs.ValueOr(std::string(id), nullptr);
+  return lines && !lines->empty() ? lines : nullptr;
 }
 
 }  // namespace Game

@@ -37,7 +37,7 @@ class QuestTables : public DataPart {
   int GetNbrOfWeeklPool() const;
 
   // Dialogue and speech
-  const Table<DialogLineData>* GetDialog(std::string_view id) const;
+  const Table<DialogLineData>* GetDialog(std::string_view id) const;  // none for one that has no lines
 };
 
 }  // namespace Game

@@ -63,7 +63,8 @@ void MiniMap::AddTargetToTracker(ITargetable& target) {
   if (!row || !row->Active() || !minimapDotPrefab) return;
 
   Engine::Image* known = DotOf(target);
-  Engine::Image& dot = known ? *known : AddDot(target, *row);
+  Engine::Image& dot = known ? *known : AddDot(target);
+  Stack(dot, *row);
   dot.Object().Get<StayInsideCamera>()->MinimapCamera = row->ShouldStayInside() ? camera_ : nullptr;
   if (!row->Icon().empty()) return ImageUtil::Show(dot, row->Icon(), /*doNativeSize=*/true);
   dot.Color = Engine::ParseColor("#" + row->Color()).value_or(dot.Color);
@@ -75,9 +76,17 @@ void MiniMap::RefreshEnemies() {
   }
 }
 
-Engine::Image& MiniMap::AddDot(ITargetable& target, const MinimapData& row) {
+// Where dots meet, the one whose row stands first in the table lies on top.
+void MiniMap::Stack(Engine::Image& image, const MinimapData& row) {
+  const auto& rows = AllRows(MetaData().Presentation.minimapData);
+  Dot& dot = *Engine::FirstOrNone(mapDots_, [&](const Dot& each) { return each.image == &image; });
+  dot.depth = std::ranges::find(rows, &row) - rows.begin();
+  const auto below = std::ranges::count_if(mapDots_, [&](const Dot& other) { return other.depth > dot.depth; });
+  image.Object().SetPlaceAmongChildren(static_cast<size_t>(below));
+}
+
+Engine::Image& MiniMap::AddDot(ITargetable& target) {
   Engine::GameObject& dot = Engine::Instantiate(*minimapDotPrefab, &Land->Object());
-  if (!row.ShouldStayInside()) dot.SetPlaceAmongChildren(0);  // what matters less lies below
   mapDots_.push_back({target, dot.Get<Engine::Image>(), dot.Get<StayInsideCamera>()});
   if (HealthComponent* health = target.Health()) health->DeathEvent.Subscribe<&MiniMap::RemoveDot>(*this);
   return *mapDots_.back().image;

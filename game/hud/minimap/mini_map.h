@@ -34,6 +34,7 @@ class MiniMap final : public Engine::Component, public Event::IQuestEventHandler
     Engine::Ref<ITargetable> target;
     Engine::Ref<Engine::Image> image;
     Engine::Ref<StayInsideCamera> holder;
+    std::ptrdiff_t depth = 0;
   };
 
   void OnCreated() override;
@@ -45,7 +46,8 @@ class MiniMap final : public Engine::Component, public Event::IQuestEventHandler
   void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
   void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
   void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
-  Engine::Image& AddDot(ITargetable& target, const MinimapData& row);
+  Engine::Image& AddDot(ITargetable& target);
+  void Stack(Engine::Image& image, const MinimapData& row);
   void RemoveTargetToTracker(ITargetable& target);
   void RemoveDot(HealthComponent& health, const DamageReceivedEventArgs&);
   void Place(const Dot& dot) const;

@@ -1,5 +1,7 @@
 #include "game/network/rooms/net_encounters.h"
 
+#include <algorithm>
+
 #include "engine/assets/catalogue.h"
 #include "engine/async/waits.h"
 #include "engine/base/temporarily.h"
@@ -55,8 +57,20 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
   if (TrackingManager* tracking = FindTracking()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();
   const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetRooms::GetEncounterName(connection_.BackendID());
-  const std::string text = InvitationText(connection_.BackendID(), dataID, shellToLoad, room);
-  if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, text);
+  MoreAsync::FireAndForgetTask(
+      Call(invitedBackendID, InvitationText(connection_.BackendID(), dataID, shellToLoad, room), room));
+}
+
+// A private message is lost when one of the two has no line to the chat just then. Who has answered isn't asked again.
+Engine::Task<> NetEncounters::Call(std::string invitedID, std::string text, std::string room) {
+  constexpr double patienceSeconds = 120, pauseSeconds = 10;
+  const Engine::RoomClient& rooms = Engine::RoomClient::Main();
+  const auto hasCome = [&] { return std::ranges::count(rooms.Players(), invitedID, &Engine::RoomPlayer::UserId) > 0; };
+  const double due = Engine::Time::UnscaledNow() + patienceSeconds;
+  do {
+    if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedID, text);
+    co_await Engine::Seconds{pauseSeconds};
+  } while (rooms.RoomName() == room && !rooms.IsOfflineMode() && !hasCome() && Engine::Time::UnscaledNow() < due);
 }
 
 // Only the room service knows whether the line is truly back, and whether anybody is left there: what has thrown out
@@ -73,7 +87,9 @@ Engine::Task<> NetEncounters::AwaitCallBack(std::string dataID, std::string shel
     if (!players) continue;
     if (!players->empty()) {
       const std::string& caller = players->front();
-      HandleInvite({caller, InvitationText(caller, dataID, shellToLoad, room)});
+      Invitation wayBack(caller, InvitationText(caller, dataID, shellToLoad, room));
+      wayBack.IsWayBack = true;
+      HandleInvite(wayBack);
     }
     co_return;
   }

@@ -23,6 +23,7 @@ class NetEncounters : public NetArea {
   bool InGame() const;          // in the room of a level or of a visited base
   void JoinOrCreateGameRoom();  // leaves the present room; outside of one, loads the target scene
 
+  // He is called until he comes, for as long as there is something to join.
   void SendInvite(const std::string& invitedBackendID, const std::string& dataID, const std::string& shellToLoad);
 
   // An answer names the invitation that was asked about: others may have come since.
@@ -41,6 +42,7 @@ class NetEncounters : public NetArea {
   void HandleInvite(const Invitation& invitation);
 
  private:
+  Engine::Task<> Call(std::string invitedID, std::string text, std::string room);
   Engine::Task<> Join(std::string encounterID, std::string shellToLoad);
   Engine::Task<bool> Enter(EncounterData* data, std::string shellToLoad, bool joining);
 

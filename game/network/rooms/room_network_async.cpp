@@ -88,8 +88,9 @@ Engine::Task<FailableEvent> RoomNetworkAsync::Outcome(FailableEvent* signal, boo
 
 Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
-  if (RoomService().IsOfflineMode()) co_await LeaveRoom();  // to connect forgets it without a word
   co_await Net().Rooms.AwaitRoomToken();
+  const auto turn = co_await turns_.Wait();
+  if (RoomService().IsOfflineMode()) co_await Leave();  // to connect forgets it without a word
   RoomService().Settings = {Net().Configuration.RealtimeID(), Net().Configuration.ChatID()};
   Signal::Reset(connectToRoomServiceEvent_);
   if (!RoomService().Connect()) co_return connectToRoomServiceEvent_;
@@ -98,14 +99,16 @@ Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
 
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom(std::string ownerID) {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {ownerID});
-  if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
+  const auto turn = co_await turns_.Wait();
+  if (const FailableEvent left = co_await Leave(); left.Failure()) co_return left;
   const std::string name = NetRooms::GetHomeName(ownerID.empty() ? Net().Connection.BackendID() : ownerID);
   co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinOrCreateRoom(name, hiddenRoom));
 }
 
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinMapRoom() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
-  if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
+  const auto turn = co_await turns_.Wait();
+  if (const FailableEvent left = co_await Leave(); left.Failure()) co_return left;
   isForMap_ = true;
   const FailableEvent joined = co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinRandomRoom());
   if (IsInRoom()) co_return joined;
@@ -117,7 +120,8 @@ Engine::Task<FailableEvent> RoomNetworkAsync::JoinMapRoom() {
 
 Engine::Task<> RoomNetworkAsync::CreateEncounterRoom(std::string roomName) {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {roomName});
-  co_await LeaveRoom();
+  const auto turn = co_await turns_.Wait();
+  co_await Leave();
   Signal::Reset(createRoomEvent_);
   const bool isSent = RoomService().CreateRoom(roomName, hiddenRoom);
   co_await Outcome(&joinOrCreateRoomEvent_, isSent);
@@ -126,12 +130,18 @@ Engine::Task<> RoomNetworkAsync::CreateEncounterRoom(std::string roomName) {
 
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinEncounterRoom(std::string roomName) {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {roomName});
-  co_await LeaveRoom();
+  const auto turn = co_await turns_.Wait();
+  co_await Leave();
   co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinRoom(roomName));
 }
 
 Engine::Task<FailableEvent> RoomNetworkAsync::LeaveRoom() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  const auto turn = co_await turns_.Wait();
+  co_return co_await Leave();
+}
+
+Engine::Task<FailableEvent> RoomNetworkAsync::Leave() {
   if (!IsInRoom()) {
     Signal::SetSuccess(leaveRoomEvent_);
     co_return leaveRoomEvent_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/semaphore.h"
 #include "engine/online/rooms/room_listener.h"
 #include "engine/scene/component.h"
 #include "game/network/rooms/failable_event.h"
@@ -35,6 +36,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   void OnEnabled() override;
   void OnDisabled() override;
 
+  Engine::Task<FailableEvent> Leave();
   Engine::Task<FailableEvent> Outcome(FailableEvent* signal, bool isSent);
   Engine::Task<> TransferOwnership();
   bool Admits(const Engine::Rooms::Create& creation) const;
@@ -49,6 +51,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   void OnDisconnected(Engine::DisconnectCause cause) override;
 
   bool isForMap_ = false;  // the room that was asked for last: chance may lead into one of any name
+  Engine::Semaphore turns_{1};
   FailableEvent connectToRoomServiceEvent_;
   FailableEvent createRoomEvent_;
   FailableEvent joinOrCreateRoomEvent_;

@@ -7,6 +7,7 @@
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
+#include "game/network/store/net_inventory.h"
 #include "game/network/store/net_rewards.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player/player_identity.h"
@@ -71,6 +72,7 @@ Engine::Task<> NetSeasons::CloseSeason() {
     if (co_await GrantFactionRewards(CloudAnswers::Member(claim.Result, "rewards"))) {
       ReadProgress((co_await connection_.AskCloudFunction("endSeason", nullptr)).Result);
       SeasonData::SetDebugEnd(std::nullopt);
+      inventory_.LoadInventory();  // what was left of the pass has come
       isClosed = true;
     }
   } catch (const std::runtime_error& error) {

@@ -1,6 +1,8 @@
 // Who is in the group, and how that is changed.
 #include "game/network/social/net_groups.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
@@ -25,10 +27,12 @@ void NetGroups::ForgetGroupAndFetch() {
   FetchGroup(/*force=*/true);
 }
 
+// The backend still knows the group. Who sets out without it leaves his friends behind.
 NetArea::ErrorCallback NetGroups::SharedGroupError() {
   return [this](const Backend::Error& error) {
     Engine::Log::Error("NetManager: A request about the group has failed: {0}", error.Report());
     SetGroup(std::nullopt);
+    FetchGroupSoon();
     OnGroupRequestError.Raise(GroupRequestError::UnknownError);
   };
 }
@@ -80,14 +84,15 @@ static NetGroups::Ids PlayersInRole(const std::vector<Backend::GroupRole>& roles
   return ids;
 }
 
-// All are noted before the first is asked for, since the directory may answer at once.
+// All are noted before the first is asked for, since the directory may answer at once. Whoever is known as a member
+// stays one meanwhile: he is to be called when the player sets out just now.
 void NetGroups::OnGroupMembersListed(const std::vector<Backend::GroupRole>& roles) {
   Ids others = PlayersInRole(roles, "admins");
   isLeader_ = std::erase(others, connection_.BackendID()) > 0;
   for (const std::string& id : PlayersInRole(roles, "members")) {
     if (id != connection_.BackendID()) others.push_back(id);
   }
-  group_->Members.clear();
+  std::erase_if(group_->Members, [&](const auto& member) { return std::ranges::count(others, member.Id) == 0; });
   group_->LastUpdate = Engine::DeviceClock::Local();
   playersToFetch_ = others;
   if (others.empty()) return OnGroupInfoRetrieved.Raise({});

@@ -28,6 +28,7 @@ class NetManagerInviteMessage : public NetManagerMessage {
   std::string ShellToLoad;
   std::string TimeStamp;
   std::string RoomName;
+  bool IsWayBack = false;  // the player's own game calls him, into the fight where he has lost his line
 
   std::string ToString() const;
 

@@ -39,6 +39,7 @@ void PlayerClock::GoOnFromSave() {
 
 void PlayerClock::TakeServerTime(Engine::DateTime time) {
   fetchedServerTime_ = true;
+  if (lastServerTime_ > time + toleratedVariance) WasSetBack.Raise(lastServerTime_ - time);
   lastServerTime_ = time;
   ServerClock::SkipServerTime(time);
   const Engine::TimeSpan variance = Engine::DeviceClock::Utc() - time;

@@ -20,6 +20,8 @@ class PlayerClock : public ProfilePart, public SavedClock {
 
   Engine::Event<> onServerTimeUpdated;  // by the first answer, and by those that come twice a minute
   bool IsTimerSyncWithServer = false;   // it has been raised
+  // By how much, against what the profile knows: somebody has put the server's clock right, or it is another server.
+  Engine::Event<Engine::TimeSpan> WasSetBack;
 
   void UpdateServerTime(std::function<void()> callback = {});  // asks the backend, if the player is logged in
   void GoOnFromSave();                                         // until the backend has answered

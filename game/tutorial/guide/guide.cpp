@@ -99,9 +99,15 @@ void Guide::TurnViewTo(const Step& next, double now) {
   wasInView_ = Ways::BringIntoView(next.At) && now > shownSince_;
 }
 
+static bool LiesFelled() {
+  const CharacterComponent* player = FindMainCharacter();
+  return player && player->IsDead();
+}
+
 // Out of a screen that has nothing for the objective, unless that is only about to appear.
 Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
   const Step next = itinerary->Next(quest);
+  if (LiesFelled()) return {};
   const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
   if (!isWorldCovered) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
   const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());

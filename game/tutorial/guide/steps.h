@@ -74,7 +74,10 @@ Step MendWhatIsWorn(float most);            // what has no more than that left o
 Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
 Step Fetch(const std::shared_ptr<UsableItemInstance>& item);    // out of the storehouse
 Step PutAway(const std::shared_ptr<UsableItemInstance>& item);  // into the storehouse
-Step MakeRoomFor(const IInventoryItem& wanted);                 // in his backpack
+Step MakeRoomFor(const IInventoryItem& wanted);                 // in his backpack; impossible while the storehouse is full
+inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
+  return MakeRoomFor(wanted).Is != Step::Case::Impossible;
+}
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
 
 // Objectives: steps_of_quests.cpp

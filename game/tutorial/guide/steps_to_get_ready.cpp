@@ -241,7 +241,8 @@ Step MakeBandages(const Demands& place) {
   const int enough = place.HasBoss ? 4 : 3;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
-  if (!bandage || !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
+  if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
   if (place.HasBoss) return carried < enough ? Craft(kind) : Step();
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {

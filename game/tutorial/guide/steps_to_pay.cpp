@@ -96,7 +96,7 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
     const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(owned, isNearlyBroken)) continue;
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
     const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
     const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
@@ -130,6 +130,11 @@ Step Produce(const Building& building, const ResourceData& resource, int missing
   const bool takesHours = missing > longestHours * record.HourlyProductionResources().Quantity(product);
   const Step growing = takesHours && CanGrow(building) ? Upgrade(building, trail) : Step();
   return growing.IsToDo() ? growing : AwaitAt(building, load);
+}
+
+Step MakeRoom() {
+  return Step::Go("make room", {}, Ways::ToMakeRoom())
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
 }
 
 // In a level he picks up what he came for, and goes home when there is no more.
@@ -197,7 +202,7 @@ Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
-  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room;
+  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room.Or(MakeRoom());
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }
@@ -218,8 +223,7 @@ Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
                     Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
   }
-  return Step::Go("make room", {}, Ways::ToMakeRoom())
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+  return MakeRoom();
 }
 
 Step CollectFrom(const Building& building) {

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "engine/base/find.h"
+#include "engine/base/game_static.h"
 #include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
@@ -75,6 +76,24 @@ MapEncounterUI* NameOver(const Engine::GameObject& point) {
   return Engine::FirstOrNone(Engine::Scenes::FindAll<MapEncounterUI>(), [onScreen](const MapEncounterUI* name) {
     return name->IsActive() && name->Group->Alpha > 0.5f && name->Plate->ContainsScreenPoint(onScreen);
   });
+}
+
+// Beside the HUD's buttons, where the view doesn't have to turn to it.
+bool IsInClearView(const Engine::Camera& camera, Engine::Vector3 position) {
+  const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
+  return clearOfTheHud.Contains(Engine::Vector2(camera.WorldToScreen(position)) / Engine::Screen::Size());
+}
+
+// Free points that he has been shown in vain, until he comes to the map anew: which names are in the way changes with
+// the view, and the marker would turn it to and fro.
+Engine::GameStatic<std::vector<Engine::Ref<Engine::GameObject>>> coveredPoints;
+
+bool IsCovered(Engine::GameObject& point) {
+  if (std::ranges::count(*coveredPoints, &point, &Engine::Ref<Engine::GameObject>::Get) > 0) return true;
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const bool isCovered = camera && IsInClearView(*camera, point.Transform.Position()) && NameOver(point);
+  if (isCovered) coveredPoints->emplace_back(point);
+  return isCovered;
 }
 
 // Where the name of another place is in the way, its own is as good.
@@ -167,7 +186,7 @@ static Waypoint ToTakeLoot(const Menu& menu) {
 Waypoint OutOfMenu() {
   const Menu* top = Menus().Top();
   if (!top) return {};
-  if (const auto* popup = dynamic_cast<const GenericPopup*>(top); popup && popup->IsAskedByPlayer()) return {};
+  if (const auto* popup = dynamic_cast<const GenericPopup*>(top); popup && popup->NeedsNoMarker()) return {};
   if (const Waypoint toLoot = ToTakeLoot(*top)) return toLoot;
   return Waypoint::AtControl("SeasonEndMenu_ClaimButton")  // what he has earned is taken first
       .Or(Waypoint::AtControl("SeasonStartMenu_StartSeasonButton"))
@@ -199,7 +218,6 @@ bool BringIntoView(const Waypoint& next) {
   }
   if (IsInLevel()) return true;
   if (IsPlacingABuilding()) return true;  // it would leave the screen, with the buttons that end its placing
-  const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
   const Engine::Camera* camera = Engine::Camera::Main();
   const WorldMapComponent* map = ShownMap();
@@ -212,7 +230,7 @@ bool BringIntoView(const Waypoint& next) {
                                : building      ? *building
                                                : *next.Object;
   const Engine::Vector3 place = object.Transform.Position();
-  if (clearOfTheHud.Contains(Engine::Vector2(camera->WorldToScreen(place)) / Engine::Screen::Size())) return true;
+  if (IsInClearView(*camera, place)) return true;
   map ? views->WorldCameraComponent()->MoveToPositionToLookAt(place) : views->homebaseCamera->MoveToBuilding(object);
   return false;
 }
@@ -284,7 +302,10 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
 // Encounters turn up along the road, so it is the nearest free point that is a day's walk away.
 Waypoint ToLookFor(const LevelWish& wish) {
   WorldMapComponent* map = ShownMap();
-  if (!map) return ToMap();
+  if (!map) {
+    coveredPoints->clear();
+    return ToMap();
+  }
   if (IsOnHisWay(*map)) return {};
   const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   Engine::GameObject* goal = nullptr;
@@ -294,7 +315,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
     if (!region.IsUnlocked() || EncounterGenerator::IsFull(region) || IsTaken(point)) continue;
     if (!Fulfils(wish, region.RegionID(), region.Data()->PotentialLoots())) continue;
     const float distance = glm::distance(point.Position(), Profile().Map.WorldMapPosition);
-    if (distance < day || distance >= least || NameOver(*point.Point)) continue;
+    if (distance < day || distance >= least || IsCovered(*point.Point)) continue;
     goal = point.Point.Get();
     least = distance;
   }

@@ -61,14 +61,28 @@ bool CanWork(const CharacterComponent& player, const Engine::GameObject& source)
              : target->IsAnyOf(TargetClass::Stone | TargetClass::Iron) && player.WeaponManager->HasPickaxe();
 }
 
-// Over the nearest one, and on the button as soon as that would deal with one.
+// On the button as soon as that would deal with one, and until then over the nearest.
 template <class T, class Test>
-Waypoint UpToNearest(const CharacterComponent& player, Test isWanted, const ITargetable* inReach,
-                     const Waypoint& button, float height) {
+Waypoint UpTo(Engine::GameObject* nearest, Test isWanted, const ITargetable* inReach, const Waypoint& button,
+              float height) {
   const T* reached = inReach ? inReach->Object().Get<T>() : nullptr;
   if (button && reached && isWanted(*reached)) return button;
-  Engine::GameObject* goal = NearestTo<T>(player, isWanted);
-  return goal ? Waypoint::Over(goal, height) : OutOfLevel();
+  return nearest ? Waypoint::Over(nearest, height) : OutOfLevel();
+}
+
+// Nobody is sent into a camp for a stone while another one lies about.
+template <class T, class Test>
+Engine::GameObject* NearestInPeace(const Engine::Component& player, Test isWanted) {
+  constexpr float earshot = 12;  // metres
+  const auto enemies = Engine::Scenes::FindAll<EnemyComponent>();
+  const auto isGuarded = [&enemies](const T& candidate) {
+    return std::ranges::any_of(enemies, [&candidate](const EnemyComponent* enemy) {
+      return !enemy->IsDead() && DistanceFrom(*enemy, candidate.Object()) < earshot;
+    });
+  };
+  Engine::GameObject* lonely =
+      NearestTo<T>(player, [&](const T& candidate) { return isWanted(candidate) && !isGuarded(candidate); });
+  return lonely ? lonely : NearestTo<T>(player, isWanted);
 }
 
 // The button serves what is nearest: a bush beside the rock must go first, or the tree that he can't get round.
@@ -138,7 +152,8 @@ Waypoint ToHarvest(ResourceData* resource) {
            CanWork(*player, loot.Object());
   };
   const Waypoint button = Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
-  const Waypoint source = UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(), button, 1);
+  const Waypoint source = UpTo<LootComponent>(NearestInPeace<LootComponent>(*player, yieldsIt), yieldsIt,
+                                              player->CurrentInteractTarget(), button, 1);
   if (button && source.Control.empty() && IsInTheWay(*player, source)) return button;
   return source && source.Control.empty() ? ToPickUp(*player, resource, source).Or(source) : source;
 }
@@ -158,8 +173,9 @@ Waypoint ToContainer() {
   const auto isClosed = [&](const ChestComponent& chest) {
     return !chest.WasChestOpened() && CanWalkTo(*player, chest.Object());
   };
-  return UpToNearest<ChestComponent>(*player, isClosed, player->CurrentInteractTarget(),
-                                     Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
+  return UpTo<ChestComponent>(NearestInPeace<ChestComponent>(*player, isClosed), isClosed,
+                              player->CurrentInteractTarget(),
+                              Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
 }
 
 // A weapon takes aim from farther away than it hits, and also at who stands behind a tree.
@@ -176,8 +192,8 @@ Waypoint ToEnemy() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
   const auto lives = [](const EnemyComponent& enemy) { return !enemy.IsDead(); };
-  return UpToNearest<EnemyComponent>(*player, lives, EnemyInReach(),
-                                     Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
+  return UpTo<EnemyComponent>(NearestTo<EnemyComponent>(*player, lives), lives, EnemyInReach(),
+                              Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 
 Waypoint ToTakeInHand(const UsableItemInstance& weapon) {

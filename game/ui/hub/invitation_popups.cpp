@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/find.h"
+#include "engine/base/newest.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "game/levels/game_manager.h"
@@ -31,11 +32,14 @@ void InvitationPopups::OnCreated() {
 }
 
 void InvitationPopups::OnInviteReceived(const Network::NetManagerInviteMessage& invitation) {
-  const auto answer = [invitation](bool accepted) {
+  if (std::ranges::count(answeredCalls_, invitation.Message) > 0) return;
+  const auto answer = [this, invitation](bool accepted) {
+    constexpr size_t mostNoted = 20;
+    Engine::AddToNewest(mostNoted, answeredCalls_, invitation.Message);
     NetEncounters& encounters = Net().Encounters;
     accepted ? encounters.JoinTargetBackendSession(invitation) : encounters.RefuseInvite(invitation);
   };
-  Queue({invitation.BackendID, "UI_Menu_JoinRequest", "UI_Team_CallsToBattle", answer});
+  Queue({invitation.BackendID, "UI_Menu_JoinRequest", "UI_Team_CallsToBattle", answer, invitation.IsWayBack});
 }
 
 void InvitationPopups::OnGroupInviteReceived(const GroupInvitation& invitation) {
@@ -64,7 +68,8 @@ bool InvitationPopups::IsNameKnown(const News& news) {
 // What isn't a question follows from what the player has done himself.
 InvitationPopups::Nearness InvitationPopups::NearnessOf(const News& news) {
   const std::string& id = news.PlayerID;
-  if (!news.Answer || Profile().People.IsFriend(id) || Net().Groups.IsGroupMember(id)) return Nearness::Friend;
+  if (!news.Answer || news.IsWayBack || Profile().People.IsFriend(id) || Net().Groups.IsGroupMember(id))
+    return Nearness::Friend;
   const bool isHere = std::ranges::count(Engine::RoomClient::Main().Players(), id, &Engine::RoomPlayer::UserId) > 0;
   return isHere ? Nearness::InTheRoom : Nearness::Stranger;
 }
@@ -85,13 +90,16 @@ void InvitationPopups::Queue(News news) {
 }
 
 std::vector<InvitationPopups::News>::iterator InvitationPopups::FindWaiting(const News& like) {
-  return std::ranges::find_if(
-      waiting_, [&](const News& news) { return news.PlayerID == like.PlayerID && news.TextKey == like.TextKey; });
+  return std::ranges::find_if(waiting_, [&](const News& news) {
+    return news.PlayerID == like.PlayerID && news.TextKey == like.TextKey && news.IsWayBack == like.IsWayBack;
+  });
 }
 
 void InvitationPopups::OnFrame() {
-  if (waiting_.empty() || SceneChanger().IsLoading()) return;  // with the old scene a popup would go unseen
+  if ((waiting_.empty() && !asked_) || !FindHub() || !Hub().IsLoaded) return;
+  if (SceneChanger().IsLoading()) return;  // with the old scene a popup would go unseen
   if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
+  AskAgainIfUnanswered();
   const double now = Engine::Time::UnscaledNow();
   std::erase_if(waiting_, [now](const News& news) { return news.Answer && now > news.Came + secondsOfInterest; });
   const auto next = std::ranges::find_if(
@@ -102,12 +110,18 @@ void InvitationPopups::OnFrame() {
   Show(news);
 }
 
+// It has gone with its scene, or another popup has taken its place.
+void InvitationPopups::AskAgainIfUnanswered() {
+  if (asked_ && FindWaiting(*asked_) == waiting_.end()) waiting_.insert(waiting_.begin(), *asked_);
+  asked_.reset();
+}
+
 bool InvitationPopups::Disturbs(const News& news) {
   return FindActionLevel() && NearnessOf(news) == Nearness::Stranger;
 }
 
 double InvitationPopups::PeaceFrom(const News& news) const {
-  if (!news.Answer) return 0;
+  if (!news.Answer || news.IsWayBack) return 0;
   const double* peace = Engine::ValueOrNone(peaceFrom_, news.PlayerID);
   return std::max(peace ? *peace : 0, NearnessOf(news) == Nearness::Friend ? 0 : peaceFromOthers_);
 }
@@ -118,7 +132,7 @@ void InvitationPopups::Show(const News& news) {
                          .dialogText = LocalizationManager::LocalizeWithVar(news.TextKey, name),
                          .buttonLabel = LocalizationManager::Localize(news.Answer ? "UI_Btn_Accept" : "UI_Team_Ok")};
   if (news.Answer) {
-    handledInvite_ = false;
+    asked_ = news;
     popup.isAskedByPlayer = true;
     popup.callBackAction = [self = Engine::Ref(this), news] { self->Answer(news, /*accepted=*/true); };
     popup.cancelAction = [self = Engine::Ref(this), news] { self->Answer(news, /*accepted=*/false); };
@@ -128,12 +142,12 @@ void InvitationPopups::Show(const News& news) {
 
 // Who has asked again meanwhile has his answer, too.
 void InvitationPopups::Answer(const News& question, bool accepted) {
-  if (std::exchange(handledInvite_, true)) return;  // by the first of two taps
+  if (!std::exchange(asked_, std::nullopt)) return;  // by the first of two taps
   if (accepted) Menus().Pop();
   const auto again = FindWaiting(question);
   const auto answer = again == waiting_.end() ? question.Answer : again->Answer;
   if (again != waiting_.end()) waiting_.erase(again);
-  if (!accepted) GivePeace(question);
+  if (!accepted && !question.IsWayBack) GivePeace(question);
   answer(accepted);
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,7 +18,7 @@ class NetManagerInviteMessage;
 // Tells the player when another calls him to a battle or into a team, and what has become of his own invitations. One
 // popup follows the other: nothing that others send takes the place of a question while he is about to answer it.
 // Anybody may ask, from as many accounts as he likes. So friends come first, strangers don't interrupt a fight, and a
-// "no" gives peace for a while.
+// "no" gives peace for a while. A global component: it goes on over changes of scene.
 class InvitationPopups final : public Engine::Component {
  private:
   struct News {
@@ -25,6 +26,7 @@ class InvitationPopups final : public Engine::Component {
     std::string TitleKey;
     std::string TextKey;  // of a text with a place for his name
     std::function<void(bool accepted)> Answer = {};
+    bool IsWayBack = false;  // into a fight that is his: no other player has asked, so none can keep him from it
     double Came = 0;
   };
   enum class Nearness { Stranger, InTheRoom, Friend };  // or in the team
@@ -44,6 +46,7 @@ class InvitationPopups final : public Engine::Component {
   std::vector<News>::iterator FindWaiting(const News& like);
   static bool Disturbs(const News& news);    // a fight
   double PeaceFrom(const News& news) const;  // until when
+  void AskAgainIfUnanswered();
   void Show(const News& news);
   void Answer(const News& question, bool accepted);
   void GivePeace(const News& refused);
@@ -51,7 +54,8 @@ class InvitationPopups final : public Engine::Component {
   std::vector<News> waiting_;  // for a name, the end of a fight or of peace, or the popup before; the nearest first
   std::map<std::string, double> peaceFrom_;  // until when, by player
   double peaceFromOthers_ = 0;               // but friends
-  bool handledInvite_ = false;
+  std::optional<News> asked_;                // the question on the screen, until it is answered
+  std::vector<std::string> answeredCalls_;   // they are repeated
 };
 
 }  // namespace Game

@@ -14,7 +14,6 @@
 #include "game/loading/darkness.h"
 #include "game/loading/loading_scene.h"
 #include "game/profile/cheat_flags.h"
-#include "game/ui/hub/invitation_popups.h"
 #include "game/ui/popups/no_connection_popup.h"
 #include "game/ui/toasts/notification_manager.h"
 
@@ -105,7 +104,6 @@ void UIManager::AddListeners() {
     gameManager_->ScreenFadeInRequested.Subscribe(*this, [this](float seconds) { ScreenFadeIn(seconds); });
     gameManager_->ScreenFadeOutRequested.Subscribe(*this, [this](float seconds) { ScreenFadeOut(seconds); });
   }
-  Object().Add<InvitationPopups>();
   Event::QuestEventDispatcher::Register(*this);
   Event::DialogueEventDispatcher::Register(*this);
   Event::MenuEventDispatcher::Register(*this);

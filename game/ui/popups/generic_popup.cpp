@@ -34,6 +34,11 @@ void GenericPopup::OnPush(const MenuArgument& param) {
   if (data_.buttonLabel) ShowButton();
 }
 
+bool GenericPopup::NeedsNoMarker() const {
+  const bool isMessage = !data_.callBackAction && data_.actionType == ActionType::Undefined;
+  return data_.isAskedByPlayer || isMessage;
+}
+
 void GenericPopup::OnAnimationInDone() {
   if (auto* sequencer = Object().Get<AnimatorManager>()) sequencer->RaiseAnimationCompletedEvent();
 }

@@ -23,7 +23,7 @@ class GenericPopup : public Popup {
 
   void OnPush(const MenuArgument& param) override;
   void OnCancelled() override;
-  bool IsAskedByPlayer() const { return data_.isAskedByPlayer; }
+  bool NeedsNoMarker() const;         // it asks nothing, or another player asks
   void OnAnimationInDone() override;  // an AnimatorManager beside it begins to reveal its objects
 
  private:

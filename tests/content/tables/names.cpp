@@ -113,10 +113,8 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
   static const Names tasks{"start-up task", [](const Data& data, const std::string& id) {
                              return FindByID(&const_cast<Data&>(data).Presentation.GetTasksTable(), id) != nullptr;
                            }};
-  static const Names dialogues{"dialogue", [](const Data& data, const std::string& id) {
-                                 const Table<DialogLineData>* lines = data.Quests.GetDialog(id);
-                                 return lines && !lines->empty();
-                               }};
+  static const Names dialogues{
+      "dialogue", [](const Data& data, const std::string& id) { return data.Quests.GetDialog(id) != nullptr; }};
   static const Names populations{"population", [](const Data& data, const std::string& id) {
                                    const auto rows = data.Database.GetObjectsOfType<LootTableSpawnerData>();
                                    return std::ranges::any_of(rows, [&](const auto* row) { return row->ID() == id; });

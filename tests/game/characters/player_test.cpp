@@ -1,4 +1,6 @@
 #include "engine/input/input_feed.h"
+#include "engine/navigation/navigation.h"
+#include "engine/navigation/navigation_obstacle.h"
 #include "engine/render/renderers/skinned_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/controls/character_autoplay_component.h"
@@ -159,9 +161,11 @@ TEST_F(PlayerCharacter, ShowsTheIconOfWhatIsAtHandOnly) {
 TEST_F(PlayerCharacter, OnlyThePlayersOwnHandEndsTheAutoplay) {
   player_->autoplayCmp->SetIsAutoplay(true);
   TargetableComponent& chest = AddTarget(TargetClass::Chest, {4, 0, 0});
+  chest.Object().Add<Engine::NavigationObstacle>();
   player_->Controls->Run(true);
   RunFrames(2);
   EXPECT_EQ(player_->CurrentMoveTarget(), &chest);
+  EXPECT_TRUE(Engine::Navigation::Raycast({2, 0, 0}, {6, 0, 0})) << "Who walks into it can't be struck there.";
 
   player_->Controls->Run(false);
   Hold(KeyCode::LeftShift);

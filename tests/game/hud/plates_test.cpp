@@ -267,6 +267,15 @@ TEST_F(HudPlates, TheMapShowsWhatEachThingIsAndWhatTheTrackedQuestIsAfter) {
   Quests().UserTrackedQuest = quest;
   Event::QuestEventDispatcher::RaiseQuestTracked(quest);
   EXPECT_EQ(shown(wolf) + " " + shown(bear), "Enemy Quest");
+  // Nothing hides the player, then what he is after, then who is after him.
+  const auto layer = [&](const ITargetable& target) {
+    const Engine::GameObject& dot = ActionHud().miniMap->DotOf(target)->Object();
+    const auto& dots = dot.Parent()->Children();
+    return std::ranges::find(dots, &dot, [](const auto& child) { return &*child; }) - dots.begin();
+  };
+  EXPECT_GT(layer(*AsTarget(Player())), layer(bear));
+  EXPECT_GT(layer(bear), layer(wolf));
+  EXPECT_GT(layer(wolf), layer(iron));
   Quests().UserTrackedQuest = nullptr;
   Event::QuestEventDispatcher::RaiseQuestCompleted(quest);
   EXPECT_EQ(shown(bear), "Enemy");

@@ -127,6 +127,27 @@ TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
   EXPECT_EQ(changer_.loads, 0);
 }
 
+TEST_F(PlayingTogether, ACallIsRepeatedUntilTheFriendHasCome) {
+  Await(RoomNetwork().CreateEncounterRoom("Mine"));
+  Chat().Disconnect();
+  Net().Encounters.SendInvite(ada_.Id(), "OldMill", "Shell");
+  ada_.Chat.Disconnect();
+  Pass(15);
+  EXPECT_TRUE(ada_.Told.empty());
+  ada_.Chat.Connect(Net().Configuration.ChatID(), Chat().ChatAppVersion, ada_.Authentication());
+  Pass(15);
+  ASSERT_FALSE(ada_.Told.empty());
+  EXPECT_EQ(Network::NetManagerInviteMessage(Me().Id(), ada_.Told.back()).RoomName, "Mine");
+
+  adasRooms_.LeaveRoom();
+  Pass();
+  adasRooms_.JoinRoom("Mine");
+  Pass();
+  ada_.Told.clear();
+  Pass(30);
+  EXPECT_TRUE(ada_.Told.empty());
+}
+
 TEST_F(PlayingTogether, WhatIsSentIsReadBackAsAnInvitation) {
   Net().Encounters.SendInvite(ada_.Id(), "Marsh", "Shell");
   Pass();

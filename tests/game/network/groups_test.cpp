@@ -1,4 +1,5 @@
 #include "game/network/client/net_connection.h"
+#include "game/network/players/player_manager.h"
 #include "game/network/social/group_requests.h"
 #include "game/network/social/net_groups.h"
 #include "social_fixture.h"
@@ -56,6 +57,21 @@ TEST_F(Teams, ThoseWhoAreInvitedAndAcceptAreAddedAndListedTogether) {
   EXPECT_EQ(lists_.Firsts(), std::vector(2, Ids({ada.Id(), ben.Id()})));
   EXPECT_EQ(server_.Count("ListGroupMembers"), 1);
   EXPECT_TRUE(errors_.empty());
+}
+
+TEST_F(Teams, AreWholeAgainSoonAfterARequestHasFailedAndWhileTheyAreListed) {
+  const Ids team{Recruit("Ada").Id()};
+  Pass(4);
+  server_.Fail("ListGroupMembers");
+  Net().Groups.FetchGroup(true);
+  Pass(5);
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), team);
+
+  PlayerDirectory().PlayerRefreshDelay = 0;
+  server_.Hold("GetUserData");
+  Net().Groups.FetchGroup(true);
+  Pass(2);
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), team) << "Who sets out just now calls them.";
 }
 
 TEST_F(Teams, NobodyJoinsUninvitedOrAfterDeclining) {

@@ -65,6 +65,14 @@ TEST_F(NetworkOfRooms, GoesFromRoomToRoom) {
   EXPECT_FALSE(RoomNetwork().IsInRoom());
 }
 
+TEST_F(NetworkOfRooms, WhoLeavesTheMapAtOnceIsWhereHeHasGoneLast) {
+  const Engine::Task<FailableEvent> map = RoomNetwork().JoinMapRoom();
+  Await(RoomNetwork().CreateEncounterRoom("Encounter_1"));
+  Settle();
+  EXPECT_TRUE(map.Result().Success());
+  EXPECT_EQ(RoomName(), "Encounter_1");
+}
+
 TEST_F(NetworkOfRooms, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
   Await(RoomNetwork().JoinMapRoom());
   Heard disconnections(RoomNetwork().DisconnectionHandler);

@@ -11,6 +11,8 @@ TEST_F(BlackScreen, StaysAfterAFadeOutAndGoesAfterAFadeIn) {
   Engine::Image& black = root.AddChild("Black").Add<Engine::Image>();
   black.Color.a = 0;
   fade.blackScreenImage = black;
+  fade.Ring = root.AddChild("Ring");
+  fade.Ring->SetActive(false);
   Frames();
   EXPECT_FALSE(black.IsActive());
 
@@ -19,8 +21,12 @@ TEST_F(BlackScreen, StaysAfterAFadeOutAndGoesAfterAFadeIn) {
   EXPECT_NEAR(black.Color.a, 0.5, 0.02);
   Frames(32);
   EXPECT_TRUE(darkening.IsSucceeded() && black.IsActive() && black.Color.a == 1);
+  EXPECT_FALSE(fade.Ring->IsActive());
+  Frames(40);
+  EXPECT_TRUE(fade.Ring->IsActive()) << "It takes long.";
 
   fade.StartFadeIn(0);
+  EXPECT_FALSE(fade.Ring->IsActive());
   EXPECT_TRUE(!black.IsActive() && black.Color.a == 0);
 }
 

@@ -71,6 +71,22 @@ TEST_F(ProfileOnline, TheClockStandsUntilAnAnswerComesAndAsksAgain) {
   EXPECT_TRUE(Profile().Clock.IsTimerSyncWithServer);
 }
 
+TEST_F(ProfileOnline, WaitsLastNoLongerWhenTheServersClockIsPutRight) {
+  LogIn();
+  const Engine::DateTime began = ServerClock::GetServerTime();
+  const auto well = std::make_shared<HomebaseItemInstance>();
+  well->SetTimer(TimerInstance(TimerType::Constructing, began, 3600));
+  Profile().Homebase.Buildings.push_back(well);
+  Profile().Shop.LastTimeGotFreePack["Bag"] = began;
+
+  Engine::DeviceClock::Replace(began - std::chrono::days(365));
+  Engine::FrameLoop::Step(30);
+  Settle();
+  EXPECT_NEAR(well->Timer()->RemainingSec(ServerClock::GetServerTime()), 3600, 60);
+  EXPECT_NEAR(SecondsSince(Profile().Shop.LastTimeGotFreePack["Bag"]), 0, 60);
+  EXPECT_EQ(Profile().Shop.LastTimeWatchedAd, Engine::DateTime()) << "he never has";
+}
+
 TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
   LogIn();
   const auto belongings = [] {

@@ -49,6 +49,15 @@ TEST_F(Dialogue, OneThatIsCutShortByAChangeOfSceneBeginsAnew) {
   EXPECT_TRUE(quest->IsCompleted());
 }
 
+TEST_F(Dialogue, OneThatWasNeverPublishedHoldsNobodyUp) {
+  Table<DialogLineData> noLines;
+  Data().Quests.Dialogs.Set("Dialog_WithoutTable", &noLines);
+  Define("Other", Trigger("Dialog_WithoutTable"));
+  const Quest quest = Begin(Trigger("Dialog_Unknown"));
+  EXPECT_EQ(TapThrough(), "");
+  EXPECT_TRUE(quest->IsCompleted() && Named("Other")->IsCompleted());
+}
+
 TEST_F(Dialogue, OneCanWaitUntilItsQuestIsTracked) {
   const Quest quest = Begin(Trigger("Dialog_Hearth", R"(, "TriggerWhenQuestIsTracked": true)") + "," +
                             WaitFor("A", R"("DialogueIDToAutoComplete": "Dialog_Hearth")"));

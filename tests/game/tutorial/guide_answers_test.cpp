@@ -57,7 +57,8 @@ class Settler : public StockFixture {
   }
   static void Carry(const char* id) { Give(backpack, id); }
   static void Store(const char* id) { Give(stash, id); }
-  static void CarryBroken(const char* id) { WearDown(Give(backpack, id), 0); }
+  static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
+  static void CarryBroken(const char* id) { CarryWorn(id, 0); }
   static void FillBackpackWith(const char* id) {
     FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
   }
@@ -223,7 +224,7 @@ const Player readiness[] = {
        he.FillBackpackWith("Axe_01");
        return he.CraftAPickaxe();
      },
-     "impossible"},
+     "make room"},
     {"HasNoWaterWhileHisWellIsRaised",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -460,6 +461,16 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "impossible"},
+    {"HasNoRoomForANewAxe",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_01"});
+       for (const char* tool : {"Axe_01", "Axe_01", "Pickaxe_01", "Pickaxe_01"}) he.CarryWorn(tool, 1);
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.Know("AlderGrove", 1);
+       return he.Lack("Wood");
+     },
+     "enter AlderGrove"},
     {"NeedsWhatNoLandYields", [](Settler& he) { return he.Lack("SilentRadio"); }, "impossible"},
     {"CanQueueAnotherLoad",
      [](Settler& he) {

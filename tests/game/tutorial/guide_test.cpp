@@ -1,5 +1,7 @@
+#include "engine/render/cameras/camera.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
@@ -14,11 +16,15 @@
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/server_wait.h"
+#include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
@@ -51,12 +57,12 @@ class TheGuide : public ScriptedGame {
     Await(Views().SwitchToWorld({0, 0, 0}));
     Play("wait 1");
   }
-  // Easy woods beside the base.
-  static std::shared_ptr<EncounterInstance> FindGrove() {
+  // Easy woods, unless told otherwise beside the base.
+  static std::shared_ptr<EncounterInstance> FindGrove(std::optional<Engine::Vector3> position = {}) {
     WorldMapComponent& map = *Views().WorldMapComponent();
     MapMarkers& markers = map.Markers();
-    Engine::GameObject& marker =
-        markers.Place("AlderGrove", markers.RandomEncountersParent(), map.Homebase()->Transform.Position());
+    Engine::GameObject& marker = markers.Place("AlderGrove", markers.RandomEncountersParent(),
+                                               position.value_or(map.Homebase()->Transform.Position()));
     const auto grove =
         Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("AlderGrove"), &marker, "Alderfold",
                                          /*forceDataID=*/false, /*level=*/1);
@@ -77,6 +83,24 @@ TEST_F(TheGuide, MakesRoomForNewPlacesWhereALandIsFull) {
   EXPECT_EQ(Steps::EnterPlaceWith(lockers).At.Object, grove->UIPlacement);
 }
 
+// The name of the grove lies over the first point only while the view is on that.
+TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  const Waypoint first = Ways::ToLookFor({});
+  const Engine::Vector3 there = first.Object->Transform.Position();
+  const Engine::Vector3 north = Engine::Camera::Main()->Object().Transform.Up();
+  FindGrove(there - 4.f * north);
+  const auto lookTo = [this](Engine::Vector3 position) {
+    Views().WorldCameraComponent()->MoveToPositionToLookAt(position);
+    Play("wait 1.5");
+    return Ways::ToLookFor({});
+  };
+  const Waypoint second = lookTo(there);
+  EXPECT_NE(second, first);
+  EXPECT_EQ(lookTo(there + 12.f * north), second);
+}
+
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   const auto store =
       HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Stash_1"), {16, 9});
@@ -95,6 +119,23 @@ TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   EXPECT_TRUE(Steps::FetchWhatIsHis().IsToDo());
 }
 
+TEST_F(TheGuide, LeavesThePlayerAloneWithAMessageAndWhileHeLiesFelled) {
+  Quests().ForceStartQuest("Daily_Hunter");
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  Play("wait 2");
+  EXPECT_TRUE(Tutorial().Marker());
+  ShowNetworkError();
+  Play("wait 3");
+  EXPECT_FALSE(Tutorial().Marker());
+
+  Play("run StartNewEncounter AlderGrove 1\nwait 5");
+  EXPECT_TRUE(Tutorial().Marker());
+  FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
+  Play("wait 1");
+  EXPECT_FALSE(Tutorial().Marker());
+}
+
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1");
@@ -111,6 +152,19 @@ TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   Play("wait 1");
   EXPECT_TRUE(Waypoint::AtControl(CategoryRoles().HealthPack()->ID())) << "its slot bears the same name";
   EXPECT_FALSE(Ways::ToCraftingOf(*CategoryRoles().HealthPack()));
+}
+
+TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
+  Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  ResourceData* wood = MetaData().Resources.GetResource("Wood");
+  const Waypoint nearest = Ways::ToHarvest(wood);
+  auto* enemy = Engine::Scenes::FindFirst<EnemyComponent>();
+  ASSERT_TRUE(nearest && enemy);
+  enemy->Object().Transform.SetPosition(nearest.Object->Transform.Position());
+  const Waypoint other = Ways::ToHarvest(wood);
+  EXPECT_GT(glm::distance(other.Object->Transform.Position(), enemy->Position()), 10);
 }
 
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {

@@ -1,5 +1,6 @@
 #include "game/levels/game_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/social/net_groups.h"
 #include "game/profile/map/player_people.h"
@@ -15,10 +16,14 @@ namespace {
 class Invitations : public SocialFixture, public Finger {
  protected:
   Invitations() {
+    ComeToAScene();
+    Menus().Push(UIManager::ScrollingTextPopup);
+    Pass();
+  }
+  void ComeToAScene() {
     Engine::Scenes::Load("UI");
     Pass(0.2);
     Await(Hub().PostAllScenesLoadedInitialize({}));
-    Menus().Push(UIManager::ScrollingTextPopup);
     Pass();
   }
   void Call(Other& caller, const std::string& room) {
@@ -100,6 +105,38 @@ TEST_F(Invitations, ANoGivesPeaceFromAStrangerAndForAWhileFromAllOthers) {
     }
   }
   EXPECT_EQ(heard, std::vector<std::string>({"0: Stra", "1: Next"}));
+}
+
+TEST_F(Invitations, ThoseThatComeBetweenTwoScenesAreShownInTheNext) {
+  Engine::Destroy(Hub().Object());
+  Pass();
+  Call(ada_, "Adas");
+  Pass();
+  ComeToAScene();
+  EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
+  Engine::Destroy(Hub().Object());
+  Pass();
+  ComeToAScene();
+  EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!") << "He hasn't answered.";
+  Tap({10, 10});
+  Call(ada_, "Adas");
+  Pass(40);
+  EXPECT_FALSE(Menus().GetMenu<GenericPopup>()) << "The same call is repeated in case that it was lost.";
+}
+
+TEST_F(Invitations, NobodyIsKeptFromHisOwnFightByWhomHeHasRefused) {
+  Other& stranger = Meet("Stranger");
+  Call(stranger, "His");
+  Pass();
+  Tap({10, 10});
+  Pass();
+  NetEncounters::Invitation wayBack(stranger.Id(), "Invite_" + stranger.Id() + ";OldMill;OldMill;2;Ours");
+  wayBack.IsWayBack = true;
+  Net().Encounters.HandleInvite(wayBack);
+  Call(stranger, "Another");
+  Pass();
+  TapAccept();
+  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Ours");
 }
 
 TEST_F(Invitations, OnlyThoseOfFriendsInterruptAFight) {

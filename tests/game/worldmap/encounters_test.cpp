@@ -152,9 +152,15 @@ TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
 
 TEST_F(MapEncounters, ATapOnANameMeansThatPlaceAndNotWhatLiesBehindIt) {
   EncounterComponent* mill = MarkerOf(*Map().GetEncounter("OldMill"));
-  Map().EncounterNamedUnderTap = mill;
+  auto& input = *global_->Get<InputManagerComponent>();
+  input.OnTouchTap.Subscribe(*this, [&](const TouchInfo&) { Map().EncounterNamedUnderTap = mill; });
   Tap(Home());
-  EXPECT_EQ(Map().SelectedEncounter.Get(), mill);
+  EXPECT_EQ(std::exchange(Map().SelectedEncounter, nullptr).Get(), mill);
+
+  Engine::InputFeed::BeginTouch(1, {0, Engine::Screen::Height() - 1});
+  Engine::InputFeed::EndTouch(1);
+  Pass(0.2);
+  EXPECT_EQ(Map().SelectedEncounter.Get(), mill) << "Over the sky, a tap hits nothing else.";
 }
 
 TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {

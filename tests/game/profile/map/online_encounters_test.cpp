@@ -144,8 +144,10 @@ class OnlineGuests : public OnlineEncounters {
 
 TEST_F(OnlineGuests, AreCalledBackWhenTheRoomsAnswerThatSomebodyFightsOn) {
   std::vector<std::string> callers;
-  Net().Encounters.OnInviteReceived.Subscribe(
-      Net(), [&](const NetEncounters::Invitation& call) { callers.push_back(call.BackendID + " " + call.RoomName); });
+  Net().Encounters.OnInviteReceived.Subscribe(Net(), [&](const NetEncounters::Invitation& call) {
+    EXPECT_TRUE(call.IsWayBack);
+    callers.push_back(call.BackendID + " " + call.RoomName);
+  });
   server_.SetReachable(false);
   RunUntil([] { return Engine::RoomClient::Main().IsOfflineMode(); });
   const Engine::Task<> afterTheCut = Net().Encounters.AwaitCallBack("OldMill", "OldMill");
