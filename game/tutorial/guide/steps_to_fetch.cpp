@@ -40,29 +40,35 @@ Waypoint ToTabOf(const IInventoryItem& item, const Building& store) {
   return Waypoint::AtControl(TabOf(item)).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton));
 }
 
-// A second weapon, for the first one wears out, and what is better than he has on him.
+template <class Worth>
+bool WouldBeHisBestWeapon(const Outfit::Item& item, Worth worthOf) {
+  return item->ItemType() == EItemType::Weapon &&
+         std::ranges::none_of(Outfit::Weapons(), [&](const auto& own) { return worthOf(own) >= worthOf(item); });
+}
+
+// A second weapon, for the first one wears out, a better one, and better clothes.
+bool IsWantedFromStore(const Outfit::Item& item) {
+  if (item->ItemType() != EItemType::Weapon) return Outfit::IsBetterThanWorn(item);
+  return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || WouldBeHisBestWeapon(item, &Outfit::WorthOf));
+}
+
 Step TakeFromStore() {
   if (!OwnStore()) return {};
-  const bool needsWeapons = Outfit::SoundWeapons() < 2;
   for (const auto& inventory : {Profile().Inventories.GetStashWeapons(), Profile().Inventories.GetStashGears()}) {
-    Items items = inventory->GetAllItems();
-    std::erase_if(items, [needsWeapons](const Outfit::Item& item) {
-      const bool isSpare = needsWeapons && item->ItemType() == EItemType::Weapon && !item->IsBroken();
-      return !isSpare && !Outfit::IsBetterThanWorn(item);
+    const Items items = inventory->GetAllItems();
+    const auto best = std::ranges::max_element(items, {}, [](const Outfit::Item& item) {
+      return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item));
     });
-    const auto best = std::ranges::max_element(items, {}, &Outfit::WorthOf);
-    if (const Step way = best == items.end() ? Step() : Fetch(*best); way.IsToDo()) return way;
+    if (best == items.end() || !IsWantedFromStore(*best)) continue;
+    if (const Step way = Fetch(*best); way.IsToDo()) return way;
   }
   return {};
 }
 
 // Also a torn coat, if the smith can mend it, and a broken weapon that was his best.
 bool IsWanted(const Outfit::Item& item) {
-  if (Outfit::IsBetterThanWorn(item) || CouldBeMendedToWear(item)) return true;
-  const auto isAsGood = [&item](const Outfit::Item& own) {
-    return Outfit::WorthOnceMended(own) >= Outfit::WorthOnceMended(item);
-  };
-  return item->ItemType() == EItemType::Weapon && std::ranges::none_of(Outfit::Weapons(), isAsGood);
+  return Outfit::IsBetterThanWorn(item) || CouldBeMendedToWear(item) ||
+         WouldBeHisBestWeapon(item, &Outfit::WorthOnceMended);
 }
 
 // The scouts take their time for each piece, so they look for no second cap.

@@ -292,7 +292,7 @@ constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASeco
 // He may have come for just that.
 Step GetReadyAwayFromHome(const Demands& place) {
   const Step home = ComeHome();
-  for (const Need need : {ArmWell, Dress}) {
+  for (const Need need : {ArmWell, MakeBandages, Dress}) {
     if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
   }
   return {};
