@@ -14,4 +14,12 @@ void AddVisualComponents(Engine::GameObject& figure);
 // Tells a wardrobe which parts of the survivor's figure it replaces.
 void NameBodyParts(CharacterGearCombinerComponent& wardrobe, Engine::GameObject& figure);
 
+// Gives the survivor's figure the looks of a player.
+template <class Wardrobe>
+void Dress(Engine::GameObject& figure) {
+  auto& wardrobe = figure.Add<Wardrobe>();
+  wardrobe.InitAtAwake = true;
+  NameBodyParts(wardrobe, figure);
+}
+
 }  // namespace Game::Figures

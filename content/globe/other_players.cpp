@@ -47,7 +47,7 @@ struct PlayerPlate {
 // Beside the place itself, where the player's own avatar may stand.
 GameObject& AddStranger(GameObject& root, Engine::Vector3 place) {
   GameObject& visual = Kit::AddPart(root, "Visual", {place});
-  Dress<CharacterGearCombinerComponent>(AddWalker(visual, 1.05f));
+  Figures::Dress<CharacterGearCombinerComponent>(AddWalker(visual, 1.05f));
   return visual;
 }
 

@@ -47,7 +47,7 @@ static const Engine::Template mapAvatar("Map/Avatar", [](Engine::GameObject& roo
   auto& feet = root.Add<Engine::SphereCollider>();  // which tell it its region
   feet.SetTrigger(true);
   feet.SetRadius(0.4f);
-  Dress<PlayerGearCombinerComponent>(AddWalker(root, 1.25f));
+  Figures::Dress<PlayerGearCombinerComponent>(AddWalker(root, 1.25f));
   KeepInSight(root, 2.6f);
   root.Add<NetworkPlayerManager>()._mapPlayerPrefab = "Map/NetworkPlayer";
   AddRing(root, "Ring", {0.85f, 0.12f, 0, parchment});

@@ -8,11 +8,4 @@ namespace Game::Globe {
 // A child with the survivor's figure, whose animator hears "Walking".
 Engine::GameObject& AddWalker(Engine::GameObject& parent, float scale);
 
-template <class Wardrobe>
-void Dress(Engine::GameObject& walker) {
-  auto& wardrobe = walker.Add<Wardrobe>();
-  wardrobe.InitAtAwake = true;
-  Figures::NameBodyParts(wardrobe, walker);
-}
-
 }  // namespace Game::Globe

@@ -1,6 +1,7 @@
 #include "content/screens/start/hearth_view.h"
 
 #include "content/figures/figure.h"
+#include "content/figures/visuals.h"
 #include "content/kit/model.h"
 #include "content/kit/scenery/fire.h"
 #include "content/kit/scenery/landscape.h"
@@ -9,6 +10,7 @@
 #include "engine/base/colors.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/lights/light.h"
+#include "game/weapons/gear/player_gear_combiner_component.h"
 
 namespace Game {
 namespace {
@@ -51,8 +53,10 @@ Engine::GameObject& PutFigure(Engine::GameObject& root, std::string_view name, V
 }
 
 // The stillfolk keep away from a burning fire.
-void PutPeople(Engine::GameObject& root) {
-  Figures::PutInHand(PutFigure(root, "Drovask", {1.8f, 0.4f}, 232), "Axe");
+void PutPeople(Engine::GameObject& root, HearthShot shot) {
+  Engine::GameObject& survivor = PutFigure(root, "Drovask", {1.8f, 0.4f}, 232);
+  Figures::PutInHand(survivor, "Axe");
+  if (shot == HearthShot::Close) Figures::Dress<PlayerGearCombinerComponent>(survivor);
   PutFigure(root, "Tobb", {-1.5f, 1.5f}, 145);
   PutFigure(root, "Stillwalker", {3.2f, 7.6f}, 195);
 }
@@ -117,7 +121,7 @@ void AddHearthView(Engine::GameObject& root, HearthShot shot) {
   PutForest(land, ground);
   land.Strew();
   ground.Build(root);
-  PutPeople(root);
+  PutPeople(root, shot);
   Kit::AddFireflies(root, {0, 1.2f, 2}, {16, 10});
   AddLowSun(root);
 

@@ -8,7 +8,7 @@ namespace Game {
 
 enum class HearthShot {
   Wide,   // with room for the title above
-  Close,  // of the survivor, with room for a panel on the right
+  Close,  // of the player, with room for a panel on the right
 };
 
 // A camp in the evening, with its light and its camera. The camera's animator lets it sway.

@@ -18,10 +18,11 @@ void AutoplayPilot::OnCreated() {
 
 void AutoplayPilot::OnFrame() {
   const bool isOn = character_->IsAutoplay() && !character_->IsDead() && character_->TargetableManager();
+  const bool wasStriking = std::exchange(isStriking_, false);
   const bool isHealing = isOn && Heal();
-  const bool wasFighting = std::exchange(isFighting_, isOn && !isHealing && Fight());
-  if (wasFighting && !isFighting_) character_->StopWeapon();
-  const bool isFree = isOn && !isHealing && !isFighting_ && !character_->IsAttacking() && !IsEmptyingChest();
+  const bool isFighting = isOn && !isHealing && Fight();
+  if (wasStriking && !isStriking_) character_->StopWeapon();
+  const bool isFree = isOn && !isHealing && !isFighting && !character_->IsAttacking() && !IsEmptyingChest();
   if (isFree && !Gather()) Finish();
 }
 
@@ -37,10 +38,11 @@ bool AutoplayPilot::Heal() {
 }
 
 bool AutoplayPilot::Fight() {
-  if (character_->CurrentTarget()) {
+  // What stands between them would stop each of his blows and arrows.
+  if (character_->CanSee(character_->CurrentTarget(), /*any=*/true, EntityBaseComponent::sightRange)) {
     character_->ClearHasTarget(/*stopSprint=*/true);
     character_->UseWeapon();
-    return true;
+    return isStriking_ = true;
   }
   const TargetableManagerComponent& registry = *character_->TargetableManager();
   ITargetable* enemy = registry.GetClosestEnemyHasAggro(character_->Position());

@@ -21,7 +21,7 @@ class AutoplayPilot final : public Engine::Component {
 
   Engine::Ref<CharacterComponent> character_;
   Engine::Ref<ChestComponent> chest_;  // the last one that it has opened
-  bool isFighting_ = false;
+  bool isStriking_ = false;
 };
 
 }  // namespace Game

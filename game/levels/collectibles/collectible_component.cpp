@@ -93,6 +93,12 @@ void CollectibleComponent::OnContactStayed(const Engine::Contact& contact) {
   if (Engine::Time::Now() - claimedAt_ > patienceSeconds) OnContactBegan(contact);
 }
 
+static const char* WhyItStays(const UsableItemData& item) {
+  if (!IsCurrency(item)) return "UI_Txt_Bubble_MyBackpackFull";
+  return PlayerFacts().GetStorageCapacity(item.SubCategory()) > 0 ? "UI_Txt_Bubble_MyStoresFull"
+                                                                  : "UI_Txt_Bubble_StoreMissing";
+}
+
 void CollectibleComponent::PickUp(CharacterComponent& character) {
   if (!itemLooted_ || Quantity < 1) return;
   const int rest = AddToBackpack(character);
@@ -100,8 +106,7 @@ void CollectibleComponent::PickUp(CharacterComponent& character) {
   if (character.IsMainCharacter()) Profile().Inventories.OnGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
   if (rest == 0) return BeginCollecting(character, quantityCollected);
   if (!character.IsMainCharacter()) return;
-  TriggerSpeechBubble(Profile().Identity.PlayerName(),
-                      IsCurrency(*itemLooted_) ? "UI_Txt_Bubble_MyStoresFull" : "UI_Txt_Bubble_MyBackpackFull", 2);
+  TriggerSpeechBubble(Profile().Identity.PlayerName(), WhyItStays(*itemLooted_), 2);
 }
 
 int CollectibleComponent::AddToBackpack(CharacterComponent& character) const {

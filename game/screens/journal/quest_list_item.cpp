@@ -56,7 +56,8 @@ void QuestListItem::ShowObjective() const {
   ObjectiveContainer->SetActive(objective && questInstance_->IsInProgress());
   if (!ObjectiveContainer->IsActiveSelf()) return;
   const bool showsCount = objective->HasProgress() && objective->ObjectiveType != EObjectiveType::BuildingAtLevel;
-  ObjectiveTxt->SetText(objective->LocalizedDescription() + (showsCount ? " (" + objective->ProgressText() + ")" : ""));
+  const std::string count = Engine::Replace(objective->ProgressText(), " ", "\u00A0");  // all on one line
+  ObjectiveTxt->SetText(objective->LocalizedDescription() + (showsCount ? " (" + count + ")" : ""));
   ObjectiveProgressBar->SetAmount(objective->HasProgress() ? objective->Progress() : 0);
 }
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/tutorial/guide/step.h"
 #include "game/tutorial/guide/ways.h"
@@ -44,6 +45,7 @@ Step CollectFrom(const Building& building);  // a wait while nothing is ready; s
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
+ResourceList MissingRawMaterials(const ResourceList& cost);
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 
@@ -69,6 +71,7 @@ Step Arm();                                 // with what he has, or can make of 
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
 Step MendWhatIsWorn(float most);            // what has no more than that left of its durability
+Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
 Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
@@ -89,11 +92,17 @@ Step GatherHere();  // of what the level still has, what he owns least of
 
 // At home, though no quest asks for it: steps_to_improve.cpp
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
+Step TradeTokens();  // for the season's next reward
 Step Study();
 Step WorkForBuilders();                   // that he can pay for
-const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
-Step SaveFor(const HomebaseItemData& row);
-ResourceData* ScarcestMaterial();  // may be none
+// A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
+struct Savings {
+  const HomebaseItemData* Row = nullptr;
+  ResourceList Cost{};
+};
+std::vector<Savings> ToSaveFor();  // the most useful first
+Step SaveFor(const Savings& goal);
+std::vector<ResourceData*> WildMaterials();  // the scarcest first
 Step StockUpOn(ResourceData& material);
 
 }  // namespace Steps

@@ -1,5 +1,6 @@
 // What does the player lack for a place? Each thing knows its ways, the cheapest first.
 #include <algorithm>
+#include <functional>
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/available_items.h"
@@ -194,15 +195,18 @@ Step AwaitScouts(const Demands& place) {
   return areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
 }
 
-// What he wears already, as far as the smith can do that now.
-Step BetterHisClothes() {
+// In the smithy as it is, and with what he has.
+bool CanBeBettered(const Item& item) {
   const Smithy smithy = OwnSmithy();
-  Items worn = smithy ? Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems() : Items();
-  std::erase_if(worn, [&smithy](const Item& item) {
-    const UpgradeData* upgrade = item->IsBroken() ? nullptr : MetaData().Recipes.GetUpgradeItemData(*item);
-    return !upgrade || upgrade->BuildingLevel() > smithy->Level() ||
-           !Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
-  });
+  const UpgradeData* upgrade = item->IsBroken() ? nullptr : MetaData().Recipes.GetUpgradeItemData(*item);
+  return smithy && !Ways::IsASite(smithy) && !Ways::IsAtWork(smithy) && upgrade &&
+         upgrade->BuildingLevel() <= smithy->Level() &&
+         Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
+}
+
+Step BetterHisClothes() {
+  Items worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems();
+  std::erase_if(worn, std::not_fn(&CanBeBettered));
   const auto least = std::ranges::min_element(worn, {}, &Outfit::WorthOf);
   return least == worn.end() ? Step() : Better(*least);
 }
@@ -234,11 +238,11 @@ Step Rest(const Demands& /*place*/) {
   return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? ComeHome() : Step();
 }
 
-// The first one comes before anything else, further ones out of what no building will ask for. A boss is worth an
-// outing.
+// The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
+// come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
-  constexpr int keptForBuildings = 20;
-  const int enough = place.HasBoss ? 4 : 3;
+  const bool isHard = place.Level >= hardLevel;
+  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
@@ -353,6 +357,17 @@ Step MendWhatIsWorn(float most) {
   }
   const Item item = WornOf(items, *smithy, most);
   return item ? Mend(item).Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn")) : Step();
+}
+
+// In so short a time that he will hardly miss it.
+Step BetterWhatIsWorn() {
+  constexpr int longest = 5 * 60;  // seconds
+  for (const Item& item : Profile().Equipment.GetEquippedItems()) {
+    if (item->Category() == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2) continue;
+    if (!CanBeBettered(item) || MetaData().Recipes.GetUpgradeItemData(*item)->UpgradeTime() > longest) continue;
+    return Better(item).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", item->Data()->Name()));
+  }
+  return {};
 }
 
 }  // namespace Game::Steps

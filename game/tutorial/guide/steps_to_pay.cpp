@@ -27,6 +27,7 @@
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Steps {
@@ -57,6 +58,10 @@ ResourceList RawMaterialsFor(const ResourceList& cost) {
 
 std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
   return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed", resource.Name(), purpose);
+}
+
+int VisitsTo(const Step& outing) {
+  return RecentPlaces::VisitsTo(outing.Place);
 }
 
 // Each level of the hall has its part of the story, which comes before the next level.
@@ -161,18 +166,23 @@ Building ProducerOf(ResourceData* resource) {
 }
 
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
-// waits for what is being made.
+// waits for what is being made. What lies where he has seldom been lately comes first.
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail) {
   const Step home = ComeHome();
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
   for (const auto& [resource, missing] :
-       Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
-    Step way = Get(resource, missing, trail);
-    way.SavesUp = true;
-    if (way.IsToDo() && !(Ways::IsInLevel() && way.At == home.At)) return way.Because(NeedOf(*resource, purpose));
-    best = best.Or(way);
+       Ways::IsInLevel() ? MissingRawMaterials(cost) : Profile().Resources.GetMissingResources(cost)) {
+    const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
+    if (way.IsToDo() && Ways::IsInLevel() && way.At == home.At) continue;
+    const bool isFresher = way.IsToDo() && best.IsToDo() && VisitsTo(way) < VisitsTo(best);
+    best = isFresher ? way : best.Or(way);
   }
-  return home.Or(best);
+  best.SavesUp = best.HoldsHim();
+  return best.Or(home);
+}
+
+ResourceList MissingRawMaterials(const ResourceList& cost) {
+  return Profile().Resources.GetMissingResources(RawMaterialsFor(cost));
 }
 
 Step Build(const std::string& subCategoryID, const Trail& trail) {

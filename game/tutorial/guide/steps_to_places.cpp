@@ -64,7 +64,9 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
   if (missing.empty()) {
-    return SetOutFor(DemandsOf(*place, trail), Step::Go("enter", place->EncounterID(), Ways::Into(place)));
+    Step outing = Step::Go("enter", place->EncounterID(), Ways::Into(place));
+    outing.Place = place->EncounterID();
+    return SetOutFor(DemandsOf(*place, trail), outing);
   }
   const bool canGrowIt =
       std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });

@@ -27,6 +27,7 @@ class GlobalEventManager {
     Engine::Event<HomebaseItemData&> StartBuildingCreation;
     Engine::Event<Building> StartBuildingUpgrade, BuildingUpgradeTimerSkipped, ResourceCollectedFromScavenger;
     Engine::Event<> StorageIsFull, WaterStorageIsFull, WeaponSlotIsFull, BackPackIsFull, SwitchToHomebase;
+    Engine::Event<> StorageIsMissing;  // for a currency whose building he doesn't have yet
     Engine::Event<std::shared_ptr<InventoryBase>> InventoryIsFull;
     Engine::Event<Item> CraftItemTimerSkipped, CraftItemTimerComplete;
     Engine::Event<Blueprint> ResearchTimerSkipped, WeaponResearchStarted, ResearchItemTimerComplete;

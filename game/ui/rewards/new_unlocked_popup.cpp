@@ -81,12 +81,10 @@ void NewUnlockedPopup::OnContentShown() {
       {.Seconds = stepSeconds, .Ease = Engine::Ease::OutBack, .OnComplete = [this] { CountOut(ChosenList()); }});
 }
 
+// It has opened with the building itself.
 void NewUnlockedPopup::showNextItem() {
   NewUnlockedPopupParam& data = Data();
-  if (data.CurBuildingData && data.CurBuildingData->Level() == 1 && std::exchange(showCurBuilding_, false)) {
-    ShowPage(Words::Localize("UI_Txt_NewBuilding"),
-             Words::LocalizeWithVar("UI_Txt_ReadyToUse", data.CurBuildingData->Name()));
-  } else if (!data.UsableItemList.empty()) {
+  if (!data.UsableItemList.empty()) {
     ShowItemPage(*TakeFirstUnlocked(data.UsableItemList));
   } else if (!data.BuildingList.empty()) {
     ShowBuildingPage(*TakeFirstUnlocked(data.BuildingList));

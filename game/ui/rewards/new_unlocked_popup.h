@@ -32,7 +32,6 @@ class NewUnlockedPopup final : public UnfoldingPopup {
   void ShowBuildingPage(const HomebaseItemData& building);
 
   MenuArgument param_ = NewUnlockedPopupParam{};
-  bool showCurBuilding_ = true;
 };
 
 }  // namespace Game

@@ -77,6 +77,7 @@ void NotificationManager::ListenToFinishedWork() {
 void NotificationManager::ListenToFullStorages() {
   auto& events = GlobalEventManager::Events();
   events.StorageIsFull.Subscribe(*this, [this] { Tell("UI_Txt_StorageFull"); });
+  events.StorageIsMissing.Subscribe(*this, [this] { Tell("UI_Txt_StorageMissing"); });
   events.WaterStorageIsFull.Subscribe(*this, [this] { Tell("UI_Txt_WaterFull"); });
   events.WeaponSlotIsFull.Subscribe(*this, [this] { Tell("UI_Txt_NoWeaponSlotAvailable"); });
   events.BackPackIsFull.Subscribe(*this, [this] { Tell("UI_Txt_BackpackFull"); });

@@ -204,6 +204,15 @@ TEST_F(HudControls, AutoplayFightsUntilTheStickTakesOver) {
   EXPECT_FALSE(Player().IsAutoplay() || ActionHud().btn_autoplay->IsToggle());
 }
 
+TEST_F(HudControls, AutoplayWalksAroundWhatWouldStopItsArrows) {
+  Arm("Longbow_01");
+  Begin();
+  AddWall({3, 1, 0}, {1, 2, 4});
+  CharacterComponent& enemy = SpawnDummy({6, 0, 0});
+  ASSERT_TRUE(TapControl("AutoplayButton"));
+  EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 10));
+}
+
 TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
   const auto revolver = std::dynamic_pointer_cast<AmmoWeaponInstance>(Arm("Revolver_01"));
   Begin();

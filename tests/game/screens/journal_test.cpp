@@ -1,3 +1,4 @@
+#include "engine/base/random.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/quests/objective_offering_instance.h"
@@ -208,10 +209,12 @@ TEST_F(TheJournal, WhoGoesToAnObjectiveTracksItsQuest) {
 }
 
 TEST_F(TheJournal, ListsTheQuestsOfANewDayThatBeginsWhileItIsOpen) {
+  Engine::Random::Shared() = Engine::Random(1);  // which doesn't choose the same three again
   Place("Headquarters_1");
   for (const char* name : {"A", "B", "C", "D", "E", "F"}) {
     Define(name, WaitFor("Never"), R"({"AutoStart": false, "Category": "Repeatable", "SubCategory": "Daily"})");
   }
+  Engine::Random::Shared() = Engine::Random(1);  // by chance, the second day could draw the same
   StartQuests();
   JournalMenu& journal = OpenJournal();
   journal.MenuTabs->SelectTab(JournalDailyQuest);
@@ -244,7 +247,7 @@ TEST_F(TheJournal, AnOfferingIsHandedOverOnceThePlayerHasEnough) {
   AddStep<ObjectiveOfferingInstance>(quest, record, 5);
   Give(backpack, "Wood", 3);
   OpenJournal();
-  EXPECT_TRUE(Reads("(3 / 5)"));
+  EXPECT_TRUE(Reads("(3\u00A0/\u00A05)"));
   EXPECT_FALSE(TapControl("OfferingButton"));
   Give(backpack, "Wood", 4);
   OpenJournal();

@@ -85,6 +85,11 @@ class Settler : public StockFixture {
     return place;
   }
   static Step Lack(const char* material, int quantity = 1) { return Steps::Get(Resource(material), quantity); }
+  static Step LackBoth(const char* material, const char* other) {
+    ResourceList cost;
+    for (const char* id : {material, other}) cost.AddResource(Resource(id), 1);
+    return Steps::Pay(cost, /*purpose=*/"");
+  }
   static Step CraftAPickaxe() { return Steps::Craft(Record("Pickaxe_01")->SubCategory()); }
   static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true, .IsFixed = true}); }
 
@@ -248,6 +253,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"HasThreeBandagesForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 3; ++bandage) he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "craft HealthPack"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
@@ -290,6 +304,34 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "make Billhook_01"},
+};
+
+// While his builders are busy
+const Player meanwhile[] = {
+    {"CouldWearABetterCap",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Have({{"Cloth", 4}, {"Hide", 3}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better HideCap_01"},
+    {"HasThreeSimpleWeapons",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01", "Longbow_01", "Revolver_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better Billhook_01"},
+    {"HasOneSimpleWeapon",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "nothing"},
 };
 
 // Before the Old Knot
@@ -498,6 +540,24 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"HasJustBeenInAllWoodsButTheOldMill",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Know("OldMill", 1)->CompletedOn = ServerClock::GetServerTime();
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "enter OldMill"},
+    {"HasJustBeenInTheWoodsAndNeedsIronToo",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Know("FrozenCopse", 1, "Rimeheath");
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.LackBoth("Wood", "IronOre");
+     },
+     "enter FrozenCopse"},
 };
 
 Step ForQuest(Settler& he, const char* id, EObjectiveType type, std::vector<std::string> keywords) {
@@ -600,10 +660,24 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
+    {"HasNoSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Gunsmith_1"},
+    {"CantGoOnWithHisSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he, "Gunsmith_1"); },
+     "Armory_1"},
 };
+
+TEST_F(Settler, GetsOnWithAnErrandByBringingWhatItsMaterialsAreMadeOf) {
+  Own("Sawpit_1");
+  Follow("Faction01_Tokens", OfferingResources, {"Plank"}, 8);
+  for (const char* errand : {"Faction01_Tokens", "Watchtower_1"}) {
+    const std::string before = Errands::ProgressOf(errand);
+    Have({{"Wood", 5}});
+    EXPECT_NE(Errands::ProgressOf(errand), before) << errand;
+  }
+}
 
 const auto nameOf = [](const testing::TestParamInfo<Player>& info) { return info.param.Who; };
 INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), nameOf);
+INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), nameOf);
 INSTANTIATE_TEST_SUITE_P(BeforeTheBoss, GuideAnswer, testing::ValuesIn(beforeTheBoss), nameOf);
 INSTANTIATE_TEST_SUITE_P(Materials, GuideAnswer, testing::ValuesIn(materials), nameOf);
 INSTANTIATE_TEST_SUITE_P(Quests, GuideAnswer, testing::ValuesIn(quests), nameOf);

@@ -157,7 +157,7 @@ TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
   GlobalEventManager::Events().ResearchTimerSkipped.Subscribe(hub, [this](const auto&) { skips += 10; });
   GlobalEventManager::UpgradeWeaponFailedEvent(BuildersAreBusy);
   EXPECT_EQ(Says(), "Finish upgrading Billhook now?");
-  Press("Skip");
+  Press("Finish now");
   Shown<RecordingMenu>();
   EXPECT_EQ(blueprint->Data()->Level(), 2);
   EXPECT_EQ(skips, 11);
@@ -169,7 +169,7 @@ TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {
   const Building well = UnderConstruction();
   for (const ResponseStatus status : {BuildersAreBusy, BuildingNotRevealed}) {
     GlobalEventManager::BuildStructureRequestFailedEvent(status);
-    EXPECT_EQ(Says(), "Finish Well now to free the builders?");
+    EXPECT_EQ(Says(), "They are still at work: Well. Finish it now?");
     EXPECT_EQ(Shown<GenericPopup>().currencyButton->Cost(), SkipPrice(well->Timer(), ServerClock::GetServerTime()));
   }
 }

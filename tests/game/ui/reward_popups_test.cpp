@@ -115,7 +115,7 @@ TEST_F(RewardPopups, AnUnlockIsPagedThroughUntilItCloses) {
                             .newFeatureList = {Data().Presentation.GetUnlockableFeature("FeatureShop")}});
   EXPECT_EQ(popup.RewardList->ChildCount(), 3);
   EXPECT_FALSE(popup.SmallList->IsActive());
-  for (const char* title : {"New building", "New: Weapon", "New building", "New: Feature"}) {
+  for (const char* title : {"New: Weapon", "New building", "New: Feature"}) {
     popup.showNextItem();
     EXPECT_EQ(popup.TitleTxt->Text(), title);
   }

@@ -83,12 +83,19 @@ bool InventoryItemManager::TransfertSlotItemToInventory(InventorySlot& slot, boo
   return !isOneOfMany && !Hub().LootInventoryActive && Equip(slot, item);
 }
 
+static void TellThatThereIsNoRoom(const UsableItemInstance& item, std::shared_ptr<InventoryBase> receiver) {
+  auto& events = GlobalEventManager::Events();
+  if (!IsCurrency(item)) return events.InventoryIsFull.Raise(std::move(receiver));
+  const bool hasStorage = PlayerFacts().GetStorageCapacity(item.SubCategory()) > 0;
+  (hasStorage ? events.StorageIsFull : events.StorageIsMissing).Raise();
+}
+
 bool InventoryItemManager::SendToPartner(InventorySlot& slot, const Item& item, bool refreshInventory) {
   const UIInventoryInstance& grid = *UIInventoryInstance::Of(slot);
   const UIInventoryInstance& partner = *grid.TargetUIInventoryContainer;
   const std::shared_ptr<InventoryBase> receiver = partner.GetTransfertInventory(item->Category());
   const bool hasMoved = MoveInto(receiver, *item);
-  if (!hasMoved) GlobalEventManager::Events().InventoryIsFull.Raise(receiver);
+  if (!hasMoved) TellThatThereIsNoRoom(*item, receiver);
   // Also after a failure: a part of the stack may have gone.
   if (refreshInventory) grid.TellTransferComplete();
   partner.TellTransferComplete();

@@ -206,11 +206,13 @@ TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
   Drag(At(menu.BackpackInventory, 0), At(menu.LootInventory, 0));
   EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5");
 
-  Profile().Resources.Currencies.SetQuantity(Resource("Food"), 1'000'000);
+  int missing = 0;
+  GlobalEventManager::Events().StorageIsMissing.Subscribe(hub, [&] { ++missing; });
   menu.LootInventory->CollectAll();
   EXPECT_EQ(Gems(), gems + 3);
   EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5, Stone 2");
   EXPECT_EQ(Seen(menu.LootInventory), "-, Food 6");
+  EXPECT_EQ(missing, 1) << "His backpack isn't full: nothing of his stores food.";
 }
 
 TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
