@@ -17,6 +17,7 @@ void SharedFights::Describe(Engine::ClassDescription<SharedFights>& about) {
 void SharedFights::Fight::Describe(Engine::ClassDescription<Fight>& about) {
   about.Field<&Fight::Room>("Room");
   about.Field<&Fight::Chests>("Chests");
+  about.Field<&Fight::EnemiesMet>("EnemiesMet");
 }
 void SharedFights::OpenedChest::Describe(Engine::ClassDescription<OpenedChest>& about) {
   about.Field<&OpenedChest::Position>("Position");
@@ -35,7 +36,17 @@ void SharedFights::Enter(const std::string& room) {
     return;
   }
   if (fights_.size() == mostKept) fights_.erase(fights_.begin());
-  fights_.push_back({room, {}});
+  fights_.push_back({.Room = room, .Chests = {}});
+}
+
+int SharedFights::EnemiesMet(const std::string& room) const {
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  return fight == fights_.end() ? 0 : fight->EnemiesMet;
+}
+
+void SharedFights::NoteEnemiesMet(const std::string& room, int count) {
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  if (fight != fights_.end()) fight->EnemiesMet = count;
 }
 
 std::shared_ptr<Inventory> SharedFights::FindOpenedChest(const std::string& room, Engine::Vector3 position) const {

@@ -16,7 +16,8 @@ namespace Game {
 class Inventory;
 
 // What the player has done in the rooms where he fought last. Who comes back to one, because his line was lost or a
-// friend calls him again, has paid for it and finds his chests as he has left them.
+// friend calls him again, has paid for it and finds his chests as he has left them. The enemies that have died since he
+// was thrown out count as if he had stayed.
 class SharedFights {
  public:
   bool Knows(const std::string& room) const;
@@ -25,6 +26,10 @@ class SharedFights {
   // No two chests of a room stand on one spot.
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
+
+  // How many he had met when he was thrown out; 0 when he has left by himself.
+  int EnemiesMet(const std::string& room) const;
+  void NoteEnemiesMet(const std::string& room, int count);
 
   static void Describe(Engine::ClassDescription<SharedFights>& about);
 
@@ -36,6 +41,7 @@ class SharedFights {
   struct Fight {
     std::string Room;
     std::vector<OpenedChest> Chests;
+    int EnemiesMet = 0;
     static void Describe(Engine::ClassDescription<Fight>& about);
   };
 
