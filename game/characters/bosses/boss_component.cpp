@@ -50,11 +50,11 @@ void BossComponent::OnStarted() {
   if (Health() && !Health()->Alive()) (void)StartRoutine(CreditWhoComesBack());
 }
 
-// Who was thrown out of this fight has won it with his friends. His quests ask by what weapon.
+// Who was thrown out of this fight before its end has won it with his friends. His quests ask by what weapon.
 Engine::Routine BossComponent::CreditWhoComesBack() {
   const auto encounter = PlayedEncounter();
   if (!encounter || !encounter->EncounterCompletion || !encounter->EncounterCompletion->HasGoneOn()) co_return;
-  encounter->Success = true;
+  if (std::exchange(encounter->Success, true)) co_return;
   const CharacterComponent* player = FindMainCharacter();
   for (; !player || !player->HeldWeapon(); player = FindMainCharacter()) co_await Engine::Seconds{1};
   const auto blow = std::make_shared<GameplayEffects::EffectContext>(nullptr);

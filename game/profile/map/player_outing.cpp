@@ -54,7 +54,9 @@ void PlayerOuting::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encoun
   if (currentEncounter_ && currentEncounter_ != encounter) {
     SetTellsOfBrokenItems(*currentEncounter_, /*tells=*/false);
     const auto& brokenOff = currentEncounter_->EncounterCompletion;
-    Fights.NoteEnemiesMet(currentEncounter_->Room, brokenOff ? brokenOff->TotalEnemies : 0);
+    Fights.NoteProgress(currentEncounter_->Room,
+                        brokenOff ? SharedFights::Progress{brokenOff->TotalEnemies, currentEncounter_->Success}
+                                  : SharedFights::Progress());
     currentEncounter_->Drop();
   }
   currentEncounter_ = std::move(encounter);
@@ -180,7 +182,9 @@ Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token t
 // Unless his run begins, it counts nothing and never ends.
 void PlayerOuting::InitiateAsGuest(EncounterInstance& encounter) {
   encounter.Initiate(ServerClock::GetServerTime(), {});
-  encounter.EncounterCompletion->GoOnAfter(Fights.EnemiesMet(encounter.Room));
+  const SharedFights::Progress earlier = Fights.ProgressIn(encounter.Room);
+  encounter.EncounterCompletion->GoOnAfter(earlier.EnemiesMet);
+  encounter.Success = earlier.IsWon;
   SetTellsOfBrokenItems(encounter, /*tells=*/true);
 }
 

@@ -27,9 +27,14 @@ class SharedFights {
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
 
-  // How many he had met when he was thrown out; 0 when he has left by himself.
-  int EnemiesMet(const std::string& room) const;
-  void NoteEnemiesMet(const std::string& room, int count);
+  // How far he had come when he was thrown out; nothing once he has had his result.
+  struct Progress {
+    int EnemiesMet = 0;
+    bool IsWon = false;
+    static void Describe(Engine::ClassDescription<Progress>& about);
+  };
+  Progress ProgressIn(const std::string& room) const;
+  void NoteProgress(const std::string& room, Progress progress);
 
   static void Describe(Engine::ClassDescription<SharedFights>& about);
 
@@ -41,7 +46,7 @@ class SharedFights {
   struct Fight {
     std::string Room;
     std::vector<OpenedChest> Chests;
-    int EnemiesMet = 0;
+    SharedFights::Progress Progress;
     static void Describe(Engine::ClassDescription<Fight>& about);
   };
 
