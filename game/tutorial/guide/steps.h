@@ -73,7 +73,9 @@ Step MendWhatIsWorn(float most);            // what has no more than that left o
 Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
-Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
+Step FetchWhatIsHis();                           // that he could wear, in the storehouse or lost
+Step HouseScouts();                              // who look for what he loses; out of what he has
+Step HouseScoutsAtAnyPrice(const Trail& trail);  // for one who has lost something
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
 
 // Objectives: steps_of_quests.cpp
@@ -87,7 +89,7 @@ Step GatherHere();  // of what the level still has, what he owns least of
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
 Step TradeTokens();  // for the season's next reward
 Step Study();
-Step WorkForBuilders();                   // that he can pay for
+Step WorkForBuilders();  // that he can pay for
 // A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
 struct Savings {
   const HomebaseItemData* Row = nullptr;

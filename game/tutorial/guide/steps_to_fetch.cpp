@@ -66,14 +66,16 @@ Step SendScouts(const std::shared_ptr<RodivBuildingInstance>& post) {
       Waypoint::AtControl("RodivMenu_RecoverButton").Or(Ways::ToPanelOf(post, BuildingOptions::GoInButton)));
 }
 
-// Without the scouts' post nobody looks for it.
-Step HouseScouts() {
+// The scouts' post, unless he has one or can't begin it yet.
+const HomebaseItemData* PostToBuild() {
   const HomebaseItemData* post = MetaData().Buildings.GetBuildingBySubCategory("RecoveryStation", 1);
-  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() &&
-                      !Profile().Homebase.GetFirstBuildingInConstruction() &&
-                      Profile().Resources.HasEnoughResources(post->Recipe());
-  const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  return isOpen && std::ranges::any_of(lost, &IsWanted) ? Build("RecoveryStation") : Step();
+  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() && !Ways::OwnBuilding("RecoveryStation") &&
+                      !Profile().Homebase.GetFirstBuildingInConstruction();
+  return isOpen ? post : nullptr;
+}
+
+bool HasLostWhatHeWants() {
+  return std::ranges::any_of(Profile().Inventories.lostInventory->GetAllItems(), &IsWanted);
 }
 
 }  // namespace
@@ -83,11 +85,20 @@ Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint&
   return slot ? move.Because(LocalizationManager::Localize("UI_Txt_HintMove")) : move;
 }
 
+Step HouseScouts() {
+  const HomebaseItemData* post = PostToBuild();
+  return post && Profile().Resources.HasEnoughResources(post->Recipe()) ? Build("RecoveryStation") : Step();
+}
+
+Step HouseScoutsAtAnyPrice(const Trail& trail) {
+  return PostToBuild() && HasLostWhatHeWants() ? Build("RecoveryStation", trail) : Step();
+}
+
 Step FetchWhatIsHis() {
   if (Ways::IsInLevel()) return {};
   if (const Step store = TakeFromStore(); store.IsToDo()) return store;
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
-  if (!post) return HouseScouts();
+  if (!post) return HasLostWhatHeWants() ? HouseScouts() : Step();
   const Step next = post->Revealed() ? SendScouts(post) : Reveal(post);
   return next.IsToDo() ? next : Step();  // he can do without
 }

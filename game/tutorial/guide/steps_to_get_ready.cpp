@@ -247,9 +247,14 @@ Step BuildATower(const Demands& place) {
   return isAsked && !Ways::OwnBuilding(tower) ? Build(tower) : Step();
 }
 
+// He may lose there what he carries.
+Step HaveScouts(const Demands& place) {
+  return place.Level >= hardLevel ? HouseScouts() : Step();
+}
+
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASecondWeapon, Dress, MendAll, Rest,
-                          MakeBandages, HaveABandageAtHand, FillSkins, BuildATower};
+constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,    TakeASecondWeapon, Dress,      MendAll, Rest,
+                          MakeBandages, HaveABandageAtHand, HaveScouts, FillSkins,         BuildATower};
 
 }  // namespace
 
@@ -275,6 +280,7 @@ Step Dress(const Demands& place) {
   const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
   const Step mending = torn == carried.end() || Ways::IsInLevel() ? Step() : Mend(*torn);
   if (mending.HoldsHim()) return mending;
+  if (const Step scouts = HouseScoutsAtAnyPrice({&forClothes}); scouts.HoldsHim()) return scouts;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
