@@ -97,17 +97,23 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   constexpr float nearlyBroken = 0.25f;
   if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const UsableItemData* first = nullptr;
+  ResourceList cost;  // of both, as nobody goes out twice for two tools
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
     const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || Profile().Inventories.IsBackpackFull(*tool)) continue;
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
     const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
     const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
-    if (isWorthIt) return Craft(kind, trail);
+    if (!isWorthIt) continue;
+    if (!first) first = tool;
+    cost.AddResources(tool->Recipe());
   }
-  return {};
+  if (!first) return {};
+  const bool lacksMaterials = Ways::IsInLevel() && !Profile().Resources.HasEnoughResources(cost);
+  return lacksMaterials ? Pay(cost, first->Name(), trail) : Craft(first->SubCategory(), trail);
 }
 
 bool CanGrow(const Building& building) {
@@ -177,6 +183,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     const bool isFresher = way.IsToDo() && best.IsToDo() && VisitsTo(way) < VisitsTo(best);
     best = isFresher ? way : best.Or(way);
   }
+  best.SavesUp = best.HoldsHim();
   return best.Or(home);
 }
 
@@ -210,8 +217,8 @@ Step Upgrade(const Building& building, const Trail& trail) {
 Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
-  if (Profile().Inventories.IsBackpackFull(*item)) return MakeRoom();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
+  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room.Or(MakeRoom());
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }
