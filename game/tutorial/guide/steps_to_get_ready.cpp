@@ -244,7 +244,7 @@ Step Rest(const Demands& /*place*/) {
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
 // come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
-  const bool isHard = place.Level >= hardLevel;
+  const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
