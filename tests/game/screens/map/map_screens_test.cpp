@@ -203,6 +203,15 @@ TEST_F(OnTheMap, ATapOnARegionsNameOpensItsPanel) {
   EXPECT_EQ(Map().LastRegionSelected(), (*shown)->RegionComponent());
 }
 
+TEST_F(OnTheMap, APlaceInALockedRegionSaysWhyItCannotBeEntered) {
+  const auto mill = Map().GetEncounter("OldMill");
+  Profile().Map.GetMapRegion("Alderfold")->SetState(RegionState::locked);
+  Map().ChooseEncounter(*MarkerOf(*mill));
+  Play("wait 1");
+  EXPECT_TRUE(Reads("Unlock this region first"));
+  EXPECT_FALSE(Panel().explore_btn->IsEnable());
+}
+
 TEST_F(OnTheMap, AMarkerKeepsOnePlateWhichCountsItsVisitors) {
   const auto mill = Map().GetEncounter("OldMill");
   Map().Markers().AnnounceAll();
