@@ -59,6 +59,11 @@ class Settler : public StockFixture {
   static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
+  static void Lose(const char* id, int durability) {
+    const Item item = MakeItem(id);
+    WearDown(item, durability);
+    Profile().Inventories.lostInventory->TryAdd(item);
+  }
   static void FillBackpackWith(const char* id) {
     FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
   }
@@ -215,6 +220,25 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "put away Billhook_01"},
+    {"HasLostHisRifleAndABillhook",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Lose("Billhook_01", 10);
+       he.Lose("PatrolRifle_04", 0);
+       he.Lose("Billhook_02", 10);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
+    {"HasLostACoatAsTornAsTheOneThatHeHas",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.CarryBroken("HideJerkin_02");
+       he.Lose("HideJerkin_02", 0);
+       return Steps::Arm();
+     },
+     "nothing"},
     {"HasNoRoomForAPickaxe",
      [](Settler& he) {
        he.Own("Stash_1");
