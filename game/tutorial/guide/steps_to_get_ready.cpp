@@ -170,9 +170,7 @@ Step ArmWell(const Demands& place) {
                                              : *std::ranges::min_element(strong, {}, &UsableItemInstance::Level);
   if (std::ranges::find(stored, chosen) != stored.end()) return Fetch(chosen);
   if (ready != strong.end()) return {};
-  Step work = strong.empty() ? Better(chosen) : Mend(chosen);
-  work.SavesUp = true;
-  return work;
+  return strong.empty() ? Better(chosen) : Mend(chosen);
 }
 
 Step TakeASecondWeapon(const Demands& place) {
@@ -306,7 +304,10 @@ Step GetReadyAwayFromHome(const Demands& place) {
 Step GetReadyFor(const Demands& place) {
   if (Ways::IsInLevel()) return {};
   for (const Need need : needs) {
-    if (const Step step = need(place); step.HoldsHim()) return step;
+    Step step = need(place);
+    if (!step.HoldsHim()) continue;
+    step.SavesUp = step.SavesUp || place.HasBoss;
+    return step;
   }
   return {};
 }
