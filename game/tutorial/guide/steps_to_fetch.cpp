@@ -52,9 +52,8 @@ Step TakeFromStore() {
   if (!OwnStore()) return {};
   for (const auto& inventory : {Profile().Inventories.GetStashWeapons(), Profile().Inventories.GetStashGears()}) {
     const Items items = inventory->GetAllItems();
-    const auto best = std::ranges::max_element(items, {}, [](const Outfit::Item& item) {
-      return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item));
-    });
+    const auto best = std::ranges::max_element(
+        items, {}, [](const Outfit::Item& item) { return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item)); });
     if (best == items.end() || !IsWantedFromStore(*best)) continue;
     if (const Step way = Fetch(*best); way.IsToDo()) return way;
   }
@@ -109,14 +108,16 @@ Step SendScouts(const std::shared_ptr<RodivBuildingInstance>& post) {
       Waypoint::AtControl("RodivMenu_RecoverButton").Or(Ways::ToPanelOf(post, BuildingOptions::GoInButton)));
 }
 
-// Without the scouts' post nobody looks for it.
-Step HouseScouts() {
+// The scouts' post, unless he has one or can't begin it yet.
+const HomebaseItemData* PostToBuild() {
   const HomebaseItemData* post = MetaData().Buildings.GetBuildingBySubCategory("RecoveryStation", 1);
-  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() &&
-                      !Profile().Homebase.GetFirstBuildingInConstruction() &&
-                      Profile().Resources.HasEnoughResources(post->Recipe());
-  const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  return isOpen && std::ranges::any_of(lost, &IsWanted) ? Build("RecoveryStation") : Step();
+  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() && !Ways::OwnBuilding("RecoveryStation") &&
+                      !Profile().Homebase.GetFirstBuildingInConstruction();
+  return isOpen ? post : nullptr;
+}
+
+bool HasLostWhatHeWants() {
+  return std::ranges::any_of(Profile().Inventories.lostInventory->GetAllItems(), &IsWanted);
 }
 
 }  // namespace
@@ -124,6 +125,15 @@ Step HouseScouts() {
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere) {
   const Step move = Step::Go(verb, item.ID(), slot.Or(wayThere));
   return slot ? move.Because(LocalizationManager::Localize("UI_Txt_HintMove")) : move;
+}
+
+Step HouseScouts() {
+  const HomebaseItemData* post = PostToBuild();
+  return post && Profile().Resources.HasEnoughResources(post->Recipe()) ? Build("RecoveryStation") : Step();
+}
+
+Step HouseScoutsAtAnyPrice(const Trail& trail) {
+  return PostToBuild() && HasLostWhatHeWants() ? Build("RecoveryStation", trail) : Step();
 }
 
 Step Fetch(const Outfit::Item& item) {
@@ -154,7 +164,7 @@ Step FetchWhatIsHis() {
   if (Ways::IsInLevel()) return {};
   if (const Step store = TakeFromStore(); store.IsToDo()) return store;
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
-  if (!post) return HouseScouts();
+  if (!post) return HasLostWhatHeWants() ? HouseScouts() : Step();
   const Step next = post->Revealed() ? SendScouts(post) : Reveal(post);
   return next.IsToDo() ? next : Step();  // he can do without
 }

@@ -140,7 +140,7 @@ bool IsInRaid() {
 
 // In the first hour nothing is lost.
 bool IsAboutToFall() {
-  constexpr float tooHurt = 0.25f;  // of his health
+  constexpr float tooHurt = 0.45f;  // of his health
   return Profile().Quests.IsFTUECompleted && Profile().Outing.PlayerHealthPercent < tooHurt &&
          Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
 }

@@ -56,6 +56,7 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
+  static void Lose(const char* id) { Profile().Inventories.lostInventory->TryAdd(MakeItem(id)); }
   static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
@@ -294,6 +295,32 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
+    {"HasLostHisCoatAndHasNobodyToLookForIt",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Lose("HideJerkin_03");
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);  // has lockers with clothes
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 30}});
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter AlderGrove"},
+    {"GoesToAHardPlaceWithoutScouts",
+     [](Settler& he) {
+       he.Wear({"Billhook_03", "Billhook_03"});
+       he.Have({{"Wood", 20}, {"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "build RecoveryStation"},
+    {"NeedsResinWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return he.Lack("Resin");
+     },
+     "enter AlderGrove"},
     {"HasFallenAtTheTollBridge",
      [](Settler& he) {
        he.Wear({"Billhook_02", "HideCap_01"});
