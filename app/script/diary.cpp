@@ -42,9 +42,12 @@ void Diary::Begin(const std::string& place) {
   advice_.clear();
 }
 
+// With the reason that the player reads, as he does in no level.
 static std::string Advice() {
   const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
-  return guide ? guide->Shown().Deed : "";
+  if (!guide) return "";
+  const auto& [deed, reason] = std::tie(guide->Shown().Deed, guide->Shown().Reason);
+  return reason.empty() || Game::Ways::IsInLevel() ? deed : Engine::Format("{0} \"{1}\"", deed, reason);
 }
 
 void Diary::Look() {

@@ -60,15 +60,6 @@ const char* ShopBadge(Engine::DateTime now) {
   return badge;
 }
 
-const UI::SeasonMilestoneData* NextFreeMilestone(const UI::SeasonData& season) {
-  for (const auto& [faction, milestones] : season.SeasonMilestoneData) {
-    for (const auto& milestone : milestones) {
-      if (!milestone->isClaimed && !milestone->needBattlePass) return milestone.get();
-    }
-  }
-  return nullptr;
-}
-
 bool IsOpenForAFewDays(const std::shared_ptr<EncounterInstance>& place) {
   if (!place->IsGeneratedAs(EncounterGenerationType::eventEncounter) || place->IsCompleted()) return false;
   const auto event = LiveEventOf(place.get());
@@ -141,7 +132,7 @@ Engine::Task<> MetaHud::OfferSeason(SeasonState state) {
 
 void MetaHud::CheckSeasonReward() {
   const bool isOffered = seasonData_ && SeasonContainer->IsActiveSelf();
-  const UI::SeasonMilestoneData* next = isOffered ? NextFreeMilestone(*seasonData_) : nullptr;
+  const auto next = isOffered ? seasonData_->NextFreeMilestone().Tier : nullptr;
   const bool canClaim = next && Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
                                     next->pointRequieredForNext;
   ShowBadge(*btn_season, canClaim ? rewardBadge : nullptr);

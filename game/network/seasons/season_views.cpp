@@ -13,4 +13,13 @@ const StoreData::Items* SeasonData::WinningFactionRewards() const {
   return SeasonFactionRewards.Find(Net().Seasons.GetWinningFaction());
 }
 
+SeasonData::Milestone SeasonData::NextFreeMilestone() const {
+  for (const auto& [faction, tiers] : SeasonMilestoneData) {
+    for (const auto& tier : tiers) {
+      if (!tier->isClaimed && !tier->needBattlePass) return {faction, tier};
+    }
+  }
+  return {};
+}
+
 }  // namespace Game::UI

@@ -46,6 +46,13 @@ struct SeasonData {
   // Both ask the backend client now.
   Game::SeasonState SeasonState() const;
   const StoreData::Items* WinningFactionRewards() const;
+
+  // The first that is left, faction by faction, for which nobody needs the pass; may be none.
+  struct Milestone {
+    std::string FactionID;
+    std::shared_ptr<UI::SeasonMilestoneData> Tier;
+  };
+  Milestone NextFreeMilestone() const;
 };
 
 struct SeasonPlayerData {

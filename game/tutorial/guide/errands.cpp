@@ -13,12 +13,13 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Errands {
 namespace {
 
-constexpr double minutesPerOuting = 1.7, findsPerOuting = 10;
+constexpr double minutesPerOuting = 1.7, findsPerOuting = 30;
 
 // In gems, as a player would put it.
 double WorthOf(const QuestInstance& quest) {
@@ -27,6 +28,30 @@ double WorthOf(const QuestInstance& quest) {
   if (quest.IsWeekly()) return 60;
   if (quest.IsDailyBaseDefense()) return 10;  // who loses it loses what he carries
   return quest.IsDaily() ? 25 : 15;
+}
+
+ResourceData* MaterialOf(const std::string& errand) {
+  return errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
+}
+
+ResourceList OfferingOf(const ObjectiveInstance& objective) {
+  ResourceList offering;
+  const auto& keywords = objective.ObjectiveKeyWordID;
+  ResourceData* resource = objective.ObjectiveType == EObjectiveType::OfferingResources && !keywords.empty()
+                               ? MaterialOf(keywords.front())
+                               : nullptr;
+  if (resource) offering.AddResource(resource, objective.AmountRequired);
+  return offering;
+}
+
+int MissingFor(const ResourceList& cost) {
+  int missing = 0;
+  for (const auto& [resource, quantity] : Steps::MissingRawMaterials(cost)) missing += quantity;
+  return missing;
+}
+
+double MinutesToGather(double missing) {
+  return missing > 0 ? minutesPerOuting * (1 + missing / findsPerOuting) : 0.5;
 }
 
 double MinutesFor(const ObjectiveInstance& objective) {
@@ -38,10 +63,11 @@ double MinutesFor(const ObjectiveInstance& objective) {
     case EnemyKilled:
     case WeaponKills:
       return minutesPerOuting + left / 6;
+    case OfferingResources:
+      return MinutesToGather(MissingFor(OfferingOf(objective)));
     case ResourceCollected:
     case CollectItem:
-    case OfferingResources:
-      return minutesPerOuting * (1 + left / findsPerOuting);
+      return MinutesToGather(left);
     case CraftItem:
     case RepairItem:
     case RecycleItem:
@@ -62,24 +88,10 @@ bool IsOpen(const QuestInstance& quest) {
          (!quest.IsEvent() || quest.IsReadyToClaim());
 }
 
-int MissingFor(const HomebaseItemData& building) {
-  int missing = 0;
-  for (const auto& [resource, quantity] : Profile().Resources.GetMissingResources(building.Recipe())) {
-    missing += quantity;
-  }
-  return missing;
-}
-
-double GainPerMinute(const HomebaseItemData& building) {
-  return building.InstantCost() / (minutesPerOuting * (1 + MissingFor(building) / findsPerOuting));
-}
-
-const HomebaseItemData* BuildingOf(const std::string& errand) {
-  return errand.empty() ? nullptr : MetaData().Database.GetObjectAs<HomebaseItemData>(errand);
-}
-
-ResourceData* MaterialOf(const std::string& errand) {
-  return errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
+std::optional<Steps::Savings> SavingsFor(const std::string& building) {
+  const auto goals = Steps::ToSaveFor();
+  const auto goal = std::ranges::find(goals, building, [](const Steps::Savings& each) { return each.Row->ID(); });
+  return goal == goals.end() ? std::nullopt : std::optional(*goal);
 }
 
 }  // namespace
@@ -88,28 +100,30 @@ Step NextOf(const std::string& errand) {
   if (const QuestInstance* quest = Ways::OwnQuest(errand)) {
     return IsOpen(*quest) ? Steps::ObjectiveOf(*quest).Because(InvitationTo(*quest)) : Step();
   }
-  if (const HomebaseItemData* building = BuildingOf(errand)) return Steps::SaveFor(*building);
+  if (const auto savings = SavingsFor(errand)) return Steps::SaveFor(*savings);
   ResourceData* material = MaterialOf(errand);
   return material ? Steps::StockUpOn(*material) : Step();
 }
 
 std::string ProgressOf(const std::string& errand) {
   const QuestInstance* quest = Ways::OwnQuest(errand);
-  const auto objective = quest ? quest->Objective() : nullptr;
-  if (objective) return objective->ObjectiveID + objective->ProgressText();
-  const HomebaseItemData* building = BuildingOf(errand);
+  if (const auto objective = quest ? quest->Objective() : nullptr) {
+    return Engine::Format("{0} {1}, {2} missing", objective->ObjectiveID, objective->ProgressText(),
+                          MissingFor(OfferingOf(*objective)));
+  }
+  if (const auto savings = SavingsFor(errand)) return Engine::ToText(MissingFor(savings->Cost));
   ResourceData* material = MaterialOf(errand);
-  return Engine::ToText(building   ? MissingFor(*building)
-                        : material ? Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)
-                                   : 0);
+  return material ? Engine::ToText(Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)) : "";
 }
 
 std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
   std::string best;
   double most = 0;
   const auto consider = [&](const std::string& errand, double gainPerMinute) {
-    const double gain = gainPerMinute * freshness(errand);
-    if (gain <= most || !NextOf(errand).IsToDo()) return;
+    const double fresh = freshness(errand);
+    const Step next = fresh > 0 ? NextOf(errand) : Step();
+    const double gain = gainPerMinute * fresh / (1 + RecentPlaces::VisitsTo(next.Place));
+    if (gain <= most || !next.IsToDo()) return;
     best = errand;
     most = gain;
   };
@@ -117,9 +131,11 @@ std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
     if (quest.get() == &waiting || !IsOpen(*quest)) continue;
     consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
   }
-  if (const HomebaseItemData* building = Steps::NextToSaveFor()) consider(building->ID(), GainPerMinute(*building));
+  for (const Steps::Savings& goal : Steps::ToSaveFor()) {
+    consider(goal.Row->ID(), goal.Row->InstantCost() / MinutesToGather(MissingFor(goal.Cost)));
+  }
   if (!best.empty()) return best;
-  if (const ResourceData* material = Steps::ScarcestMaterial()) consider(material->ID(), 1);
+  for (const ResourceData* material : Steps::WildMaterials()) consider(material->ID(), 1);
   return best;
 }
 

@@ -41,7 +41,8 @@ static bool LeavesHisMeansFree(const QuestInstance& quest) {
   if (!objective || !objective->IsStarted() || !Outfit::IsArmed()) return false;
   using enum EObjectiveType;
   const EObjectiveType type = objective->ObjectiveType;
-  return type == EncounterStarted || type == EnemyKilled || type == DialogueCompleted || type == QuestCompleted;
+  return type == EncounterStarted || type == EnemyKilled || type == DialogueCompleted || type == QuestCompleted ||
+         type == RevealBuilding;
 }
 
 double Itinerary::FreshnessOf(const std::string& errand) const {
@@ -99,7 +100,8 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
   // Nobody goes out for two logs.
   constexpr double worthTheWay = 75;
   const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
-  if (!errand_.empty() && isEarly && way.Deed == Steps::ComeHome().Deed && !Ways::IsAboutToFall()) {
+  const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
+  if (!errand_.empty() && isEarly && leadsHome && !Ways::IsAboutToFall()) {
     return Steps::GatherHere().Or(way);
   }
   const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();
@@ -108,10 +110,12 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
 
 // What is quickly done comes before any outing.
 Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
-  const bool hasTime = IsALongWait(next) || IsForErrands(quest), hasMeans = LeavesHisMeansFree(quest);
+  const bool hasTime = IsALongWait(next) || IsForErrands(quest), hasMeans = !next.SavesUp && LeavesHisMeansFree(quest);
   if (const Step small = Steps::SmallThings(); small.IsToDo()) return small;
   if (const Step work = hasMeans ? Steps::WorkForBuilders() : Step(); work.IsToDo()) return work;
   if (const Step study = hasMeans ? Steps::Study() : Step(); study.IsToDo()) return study;
+
+  if (const Step better = hasTime ? Steps::BetterWhatIsWorn() : Step(); better.IsToDo()) return better;
 
   if (!hasTime) errand_.clear();
   if (hasTime && !Errands::NextOf(errand_).IsToDo()) {

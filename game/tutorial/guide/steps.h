@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/tutorial/guide/step.h"
 #include "game/tutorial/guide/ways.h"
@@ -13,6 +14,7 @@ namespace Game {
 
 class CategoryData;
 class HomebaseItemData;
+class IInventoryItem;
 class QuestInstance;
 class TimerInstance;
 
@@ -43,6 +45,7 @@ Step CollectFrom(const Building& building);  // a wait while nothing is ready; s
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
+ResourceList MissingRawMaterials(const ResourceList& cost);
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 
@@ -50,7 +53,7 @@ Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 Step ComeHome();  // nothing for one who is there
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
-Step DressFor(const EncounterInstance& place);  // also in another one, out of what that holds
+Step GetReadyHereFor(const EncounterInstance& place);  // in another one, out of what that holds
 
 // What does he lack for a place? steps_to_get_ready.cpp
 struct Demands {
@@ -61,16 +64,25 @@ struct Demands {
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
+Step GetReadyAwayFromHome(const Demands& place);                            // out of what the level holds where he is
 bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
-Step Dress(const Demands& place);                                           // also in the level where he is
 Step BandageHimself();                      // in a level; who fights has no eye for that button
 Step Arm();                                 // with what he has, or can make of what he has
 Step ArmAtAnyPrice();                       // also out for what that costs
 Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
 Step MendWhatIsWorn(float most);            // what has no more than that left of its durability
+Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
-Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
+Step FetchWhatIsHis();                                          // that he could wear, in the storehouse or lost
+Step HouseScouts();                                             // who look for what he loses; out of what he has
+Step HouseScoutsAtAnyPrice(const Trail& trail);                 // for one who has lost something
+Step Fetch(const std::shared_ptr<UsableItemInstance>& item);    // out of the storehouse
+Step PutAway(const std::shared_ptr<UsableItemInstance>& item);  // into the storehouse
+Step MakeRoomFor(const IInventoryItem& wanted);  // in his backpack; impossible while the storehouse is full
+inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
+  return MakeRoomFor(wanted).Is != Step::Case::Impossible;
+}
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
 
 // Objectives: steps_of_quests.cpp
@@ -82,11 +94,17 @@ Step GatherHere();  // of what the level still has, what he owns least of
 
 // At home, though no quest asks for it: steps_to_improve.cpp
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
+Step TradeTokens();  // for the season's next reward
 Step Study();
-Step WorkForBuilders();                   // that he can pay for
-const HomebaseItemData* NextToSaveFor();  // the building, or its next level; may be none
-Step SaveFor(const HomebaseItemData& row);
-ResourceData* ScarcestMaterial();  // may be none
+Step WorkForBuilders();  // that he can pay for
+// A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
+struct Savings {
+  const HomebaseItemData* Row = nullptr;
+  ResourceList Cost{};
+};
+std::vector<Savings> ToSaveFor();  // the most useful first
+Step SaveFor(const Savings& goal);
+std::vector<ResourceData*> WildMaterials();  // the scarcest first
 Step StockUpOn(ResourceData& material);
 
 }  // namespace Steps

@@ -11,6 +11,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -22,38 +23,79 @@ namespace {
 
 using Items = std::vector<Outfit::Item>;
 
-Step Fetch(const Outfit::Item& item, const Building& store) {
-  const char* tab = item->ItemType() == EItemType::Gear ? "StashMenu_GearTab" : "StashMenu_WeaponTab";
-  return Move("fetch", *item, Ways::ToSlotOf(item, InventoryType::stash, item->Index()),
-              Waypoint::AtControl(tab).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton)));
+const char* TabOf(const IInventoryItem& item) {
+  const CategoryDefinitionData& roles = CategoryRoles();
+  return IsCategory(roles.Gear(), item.Category())         ? "StashMenu_GearTab"
+         : IsCategory(roles.Weapon(), item.Category())     ? "StashMenu_WeaponTab"
+         : IsCategory(roles.Tool(), item.Category())       ? "StashMenu_ToolsTab"
+         : IsCategory(roles.Consumable(), item.Category()) ? "StashMenu_ConsumableTab"
+                                                           : "StashMenu_ResourceTab";
 }
 
-// A second weapon, for the first one wears out, and better clothes than he wears.
-Step TakeFromStore() {
+Building OwnStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
-  if (!store || !store->Revealed()) return {};
-  const bool hasRoom = !Profile().Inventories.GetBackpackWeapons()->IsFull(/*checkStackable=*/false);
-  const Items weapons =
-      Outfit::SoundWeapons() > 1 || !hasRoom ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
-  const auto best = std::ranges::max_element(weapons, {}, &Outfit::WorthOf);
-  if (best != weapons.end() && !(*best)->IsBroken()) return Fetch(*best, store);
-  if (Profile().Inventories.GetBackpackGears()->IsFull(/*checkStackable=*/false)) return {};
-  const Items clothes = Profile().Inventories.GetStashGears()->GetAllItems();
-  const auto better = std::ranges::find_if(clothes, &Outfit::IsBetterThanWorn);
-  return better == clothes.end() ? Step() : Fetch(*better, store);
+  return store && store->Revealed() ? store : nullptr;
 }
 
-// Also a torn coat, if the smith can mend it.
+Waypoint ToTabOf(const IInventoryItem& item, const Building& store) {
+  return Waypoint::AtControl(TabOf(item)).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton));
+}
+
+// A second weapon, for the first one wears out, a better one, and better clothes.
+bool IsWantedFromStore(const Outfit::Item& item) {
+  if (item->ItemType() != EItemType::Weapon) return Outfit::IsBetterThanWorn(item);
+  const auto isAsGood = [&item](const auto& own) { return Outfit::WorthOf(own) >= Outfit::WorthOf(item); };
+  return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || std::ranges::none_of(Outfit::Weapons(), isAsGood));
+}
+
+Step TakeFromStore() {
+  if (!OwnStore()) return {};
+  for (const auto& inventory : {Profile().Inventories.GetStashWeapons(), Profile().Inventories.GetStashGears()}) {
+    const Items items = inventory->GetAllItems();
+    const auto best = std::ranges::max_element(
+        items, {}, [](const Outfit::Item& item) { return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item)); });
+    if (best == items.end() || !IsWantedFromStore(*best)) continue;
+    if (const Step way = Fetch(*best); way.IsToDo()) return way;
+  }
+  return {};
+}
+
+// Weapons, or clothes for the same part of his body.
+bool AreAlike(const Outfit::Item& one, const Outfit::Item& other) {
+  return one->ItemType() == other->ItemType() &&
+         (one->ItemType() == EItemType::Weapon || one->SubCategory() == other->SubCategory());
+}
+
+bool HasOneAsGoodAs(const Outfit::Item& item) {
+  Items own = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(own));
+  return std::ranges::any_of(own, [&item](const Outfit::Item& each) {
+    return AreAlike(each, item) && Outfit::WorthOnceMended(each) >= Outfit::WorthOnceMended(item);
+  });
+}
+
+// Also a torn coat, if the smith can mend it, and a broken weapon that was his best.
 bool IsWanted(const Outfit::Item& item) {
-  return Outfit::IsBetterThanWorn(item) || CouldBeMendedToWear(item);
+  if (!item->IsBroken()) return Outfit::IsBetterThanWorn(item);
+  return (item->ItemType() == EItemType::Weapon || CouldBeMendedToWear(item)) && !HasOneAsGoodAs(item);
 }
 
+// The scouts take their time for each piece, so they look for no second cap.
+bool IsOneTooMany(const Outfit::Item& item, const Items& chosen) {
+  const int enough = item->ItemType() == EItemType::Weapon ? 3 : 1;
+  return std::ranges::count_if(chosen, [&item](const auto& other) { return AreAlike(item, other); }) >= enough;
+}
+
+// The best of each kind
 Step Choose(const std::shared_ptr<RodivBuildingInstance>& post) {
-  const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  const auto next = std::ranges::find_if(lost, &IsWanted);
-  if (next == lost.end() || post->PreRecoveryInventory->IsFull(/*checkStackable=*/false)) return {};
-  return Move("have looked for", **next,
-              Ways::ToSlotOf(*next, InventoryType::lostItem, static_cast<int>(next - lost.begin())),
+  const Items lost = Profile().Inventories.lostInventory->GetAllItems(),
+              chosen = post->PreRecoveryInventory->GetAllItems();
+  Items wanted = lost;
+  std::erase_if(wanted, [&](const Outfit::Item& item) { return !IsWanted(item) || IsOneTooMany(item, chosen); });
+  const auto next = std::ranges::max_element(wanted, {}, &Outfit::WorthOnceMended);
+  if (next == wanted.end() || post->PreRecoveryInventory->IsFull(/*checkStackable=*/false)) return {};
+  const auto place = std::ranges::find(lost, *next) - lost.begin();
+  return Move("have looked for", **next, Ways::ToSlotOf(*next, InventoryType::lostItem, static_cast<int>(place)),
               Ways::ToPanelOf(post, BuildingOptions::GoInButton));
 }
 
@@ -66,14 +108,16 @@ Step SendScouts(const std::shared_ptr<RodivBuildingInstance>& post) {
       Waypoint::AtControl("RodivMenu_RecoverButton").Or(Ways::ToPanelOf(post, BuildingOptions::GoInButton)));
 }
 
-// Without the scouts' post nobody looks for it.
-Step HouseScouts() {
+// The scouts' post, unless he has one or can't begin it yet.
+const HomebaseItemData* PostToBuild() {
   const HomebaseItemData* post = MetaData().Buildings.GetBuildingBySubCategory("RecoveryStation", 1);
-  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() &&
-                      !Profile().Homebase.GetFirstBuildingInConstruction() &&
-                      Profile().Resources.HasEnoughResources(post->Recipe());
-  const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  return isOpen && std::ranges::any_of(lost, &IsWanted) ? Build("RecoveryStation") : Step();
+  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() && !Ways::OwnBuilding("RecoveryStation") &&
+                      !Profile().Homebase.GetFirstBuildingInConstruction();
+  return isOpen ? post : nullptr;
+}
+
+bool HasLostWhatHeWants() {
+  return std::ranges::any_of(Profile().Inventories.lostInventory->GetAllItems(), &IsWanted);
 }
 
 }  // namespace
@@ -83,11 +127,44 @@ Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint&
   return slot ? move.Because(LocalizationManager::Localize("UI_Txt_HintMove")) : move;
 }
 
+Step HouseScouts() {
+  const HomebaseItemData* post = PostToBuild();
+  return post && Profile().Resources.HasEnoughResources(post->Recipe()) ? Build("RecoveryStation") : Step();
+}
+
+Step HouseScoutsAtAnyPrice(const Trail& trail) {
+  return PostToBuild() && HasLostWhatHeWants() ? Build("RecoveryStation", trail) : Step();
+}
+
+Step Fetch(const Outfit::Item& item) {
+  const Building store = OwnStore();
+  const Step room = store ? MakeRoomFor(*item) : Step::Impossible();
+  if (room.Is != Step::Case::Nothing) return room;
+  return Move("fetch", *item, Ways::ToSlotOf(item, InventoryType::stash, item->Index()), ToTabOf(*item, store));
+}
+
+Step PutAway(const Outfit::Item& item) {
+  const Building store = OwnStore();
+  if (!store || Profile().Inventories.IsStashFull(*item)) return Step::Impossible();
+  return Move("put away", *item, Ways::ToSlotOf(item, InventoryType::backpack, item->Index()), ToTabOf(*item, store));
+}
+
+// What is worth least makes way for it.
+Step MakeRoomFor(const IInventoryItem& wanted) {
+  if (!Profile().Inventories.IsBackpackFull(wanted)) return {};
+  const Items carried = Profile().Inventories.GetBackpackByCategory(wanted.Category())->GetAllItems();
+  const auto least = std::ranges::min_element(carried, {}, [&wanted](const Outfit::Item& item) {
+    const bool isMoreOfIt = item->IsStackable() && item->SubCategory() == wanted.SubCategory();
+    return std::tuple(isMoreOfIt, Outfit::WorthOnceMended(item), item->RemainingDurabilityInPurcent());
+  });
+  return least == carried.end() ? Step::Impossible() : PutAway(*least);
+}
+
 Step FetchWhatIsHis() {
   if (Ways::IsInLevel()) return {};
   if (const Step store = TakeFromStore(); store.IsToDo()) return store;
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
-  if (!post) return HouseScouts();
+  if (!post) return HasLostWhatHeWants() ? HouseScouts() : Step();
   const Step next = post->Revealed() ? SendScouts(post) : Reveal(post);
   return next.IsToDo() ? next : Step();  // he can do without
 }

@@ -1,6 +1,5 @@
 // What is worth doing though no quest asks for it.
 #include <algorithm>
-#include <limits>
 #include <optional>
 #include <tuple>
 
@@ -39,6 +38,7 @@
 #include "game/profile/store/player_shop.h"
 #include "game/screens/inbox/inbox_rows.h"
 #include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/seasons/season_widgets.h"
 #include "game/screens/shop/offers.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
@@ -145,7 +145,7 @@ std::vector<Improvement> NextLevels() {
   for (const Building& building : Profile().Homebase.Buildings) {
     const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
     const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
-    if (!isOpen || building == Profile().Homebase.HQ) continue;
+    if (!isOpen || building == Profile().Homebase.HQ || Ways::IsHidden(building)) continue;
     if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
   }
   return wanted;
@@ -173,24 +173,31 @@ std::vector<Improvement> Improvements() {
 
 }  // namespace
 
-// For the next reward of his circle, but for those that only the pass brings.
-static Step TradeTokens() {
+// On the ladder that shows, else at the tab of that one.
+static Waypoint OnSeasonLadder(const UI::SeasonData::Milestone& milestone) {
+  const Engine::GameObject& screens = Menus().Object();
+  const auto rows = screens.GetAllBelow<SeasonProgressListItem>();
+  const auto row = std::ranges::find(rows, milestone.Tier, &SeasonProgressListItem::MileStoneData);
+  if (row != rows.end()) return Waypoint::Over(&(*row)->BuyTierButton->Object(), 0);
+  const auto tabs = screens.GetAllBelow<SeasonTabItem>();
+  const auto tab = std::ranges::find(tabs, milestone.FactionID, &SeasonTabItem::StringType);
+  return tab == tabs.end() ? Waypoint() : Waypoint::Over(&(*tab)->Object(), 0);
+}
+
+// Not for those that only the pass brings.
+Step TradeTokens() {
   const NetManager* net = FindNet();
   const auto season = net ? net->Seasons.CurrentSeasonData() : nullptr;
   if (!season || net->Seasons.GetSeasonState() != SeasonState::SeasonPlayerStarted) return {};
-  const auto tiers = season->SeasonMilestoneData.ValueOr(net->Seasons.GetSeasonSelectedFaction(), {});
-  const auto next =
-      std::ranges::find_if(tiers, [](const auto& tier) { return !tier->isClaimed && !tier->needBattlePass; });
+  const auto next = season->NextFreeMilestone();
   const int tokens = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
-  if (next == tiers.end() || tokens < (*next)->pointRequieredForNext) return {};
-  const auto rows = Menus().Object().GetAllBelow<SeasonProgressListItem>();
-  const auto row = std::ranges::find_if(
-      rows, [&next](const SeasonProgressListItem* each) { return each->MileStoneData() == *next; });
+  if (!next.Tier || tokens < next.Tier->pointRequieredForNext) return {};
   const MetaHud* hud = FindBaseHud();
   const bool isMenuOpen = hud && hud->metaHudCollapseMenu->IsOpen();
-  return Step::Go("trade", "tokens",
-                  (row == rows.end() ? Waypoint() : Waypoint::Over(&(*row)->BuyTierButton->Object(), 0))
-                      .Or(Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")));
+  return Step::Go(
+             "trade", "tokens",
+             OnSeasonLadder(next).Or(Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")))
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_Tokens"));
 }
 
 static Step ClaimRewards() {
@@ -247,34 +254,37 @@ Step Study() {
   return {};
 }
 
-const HomebaseItemData* NextToSaveFor() {
-  for (const auto& [row, present] : Improvements()) {
-    if (!Profile().Resources.HasEnoughResources(row->Recipe()) && SaveFor(*row).IsToDo()) return row;
-  }
-  return nullptr;
+// All that it takes has to be in his reach, or he would gather in vain.
+static bool CanSaveFor(const Improvement& improvement) {
+  return std::ranges::all_of(MissingRawMaterials(improvement.Row->Recipe()), [](const auto& material) {
+    return GrowsWild(material.first) || ProducerOf(material.first);
+  });
 }
 
-// All that it takes has to be in his reach, or he would gather in vain.
-Step SaveFor(const HomebaseItemData& row) {
-  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(row.Recipe())) {
-    if (!Ways::IsInLevel() && Get(resource).Is == Step::Case::Impossible) return Step::Impossible();
+std::vector<Savings> ToSaveFor() {
+  std::vector<Savings> goals;
+  ResourceList cost;
+  for (const Improvement& each : Improvements()) {
+    if (!CanSaveFor(each)) continue;
+    cost.AddResources(each.Row->Recipe());
+    if (!Profile().Resources.HasEnoughResources(cost)) goals.push_back({each.Row, cost});
   }
-  Step next = Pay(row.Recipe(), row.Name());
-  if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", row.Name());
+  return goals;
+}
+
+Step SaveFor(const Savings& goal) {
+  Step next = Pay(goal.Cost, goal.Row->Name());
+  if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", goal.Row->Name());
   return next;
 }
 
-// Of what grows wild, and for which he can set out at once.
-ResourceData* ScarcestMaterial() {
-  ResourceData* scarcest = nullptr;
-  int least = std::numeric_limits<int>::max();
-  for (ResourceData* resource : MetaData().Resources.GetResources()) {
-    const int owned = Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
-    if (owned >= least || !GrowsWild(resource) || !Get(resource).IsToDo()) continue;
-    scarcest = resource;
-    least = owned;
-  }
-  return scarcest;
+std::vector<ResourceData*> WildMaterials() {
+  std::vector<ResourceData*> materials;
+  std::ranges::copy_if(MetaData().Resources.GetResources(), std::back_inserter(materials), &GrowsWild);
+  std::ranges::stable_sort(materials, {}, [](ResourceData* each) {
+    return Profile().Resources.GetResourceQuantityFromBackpackAndStash(each);
+  });
+  return materials;
 }
 
 Step StockUpOn(ResourceData& material) {

@@ -27,6 +27,7 @@
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Steps {
@@ -57,6 +58,10 @@ ResourceList RawMaterialsFor(const ResourceList& cost) {
 
 std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
   return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed", resource.Name(), purpose);
+}
+
+int VisitsTo(const Step& outing) {
+  return RecentPlaces::VisitsTo(outing.Place);
 }
 
 // Each level of the hall has its part of the story, which comes before the next level.
@@ -92,17 +97,23 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   constexpr float nearlyBroken = 0.25f;
   if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const UsableItemData* first = nullptr;
+  ResourceList cost;  // of both, as nobody goes out twice for two tools
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
     const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || Profile().Inventories.IsBackpackFull(*tool)) continue;
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
     const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
     const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
-    if (isWorthIt) return Craft(kind, trail);
+    if (!isWorthIt) continue;
+    if (!first) first = tool;
+    cost.AddResources(tool->Recipe());
   }
-  return {};
+  if (!first) return {};
+  const bool lacksMaterials = Ways::IsInLevel() && !Profile().Resources.HasEnoughResources(cost);
+  return lacksMaterials ? Pay(cost, first->Name(), trail) : Craft(first->SubCategory(), trail);
 }
 
 bool CanGrow(const Building& building) {
@@ -161,17 +172,23 @@ Building ProducerOf(ResourceData* resource) {
 }
 
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
-// waits for what is being made.
+// waits for what is being made. What lies where he has seldom been lately comes first.
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail) {
   const Step home = ComeHome();
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
   for (const auto& [resource, missing] :
-       Profile().Resources.GetMissingResources(Ways::IsInLevel() ? RawMaterialsFor(cost) : cost)) {
-    const Step way = Get(resource, missing, trail);
-    if (way.IsToDo() && !(Ways::IsInLevel() && way.At == home.At)) return way.Because(NeedOf(*resource, purpose));
-    best = best.Or(way);
+       Ways::IsInLevel() ? MissingRawMaterials(cost) : Profile().Resources.GetMissingResources(cost)) {
+    const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
+    if (way.IsToDo() && Ways::IsInLevel() && way.At == home.At) continue;
+    const bool isFresher = way.IsToDo() && best.IsToDo() && VisitsTo(way) < VisitsTo(best);
+    best = isFresher ? way : best.Or(way);
   }
-  return home.Or(best);
+  best.SavesUp = best.HoldsHim();
+  return best.Or(home);
+}
+
+ResourceList MissingRawMaterials(const ResourceList& cost) {
+  return Profile().Resources.GetMissingResources(RawMaterialsFor(cost));
 }
 
 Step Build(const std::string& subCategoryID, const Trail& trail) {
@@ -200,8 +217,8 @@ Step Upgrade(const Building& building, const Trail& trail) {
 Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
-  if (Profile().Inventories.IsBackpackFull(*item)) return MakeRoom();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
+  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room.Or(MakeRoom());
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }

@@ -120,18 +120,19 @@ float DistanceTo(const EncounterInstance& place) {
   return glm::distance(place.EncounterPosition, Profile().Map.WorldMapPosition);
 }
 
-// A quest leads to the fixed ones, but without water he can't go and look for others. Bosses and neighbours are fixed
-// too, and have nothing to gather.
-bool IsMakeshift(const EncounterInstance& encounter) {
+// A quest leads to the fixed ones first, but without water he can't go and look for others. Bosses and neighbours are
+// fixed too, and have nothing to gather.
+bool IsOpenAnyway(const EncounterInstance& encounter) {
   const bool hasMaterials = encounter.IsOfType(EncounterType::normal) || encounter.IsOfType(EncounterType::outpost);
+  const bool hasBeenThere = encounter.CompletedOn > Engine::DateTime();
   return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) &&
-         WaterMissingForAJourney() > 0;
+         (hasBeenThere || WaterMissingForAJourney() > 0);
 }
 
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
-  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsMakeshift(encounter)) return false;
+  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsOpenAnyway(encounter)) return false;
   if (encounter.Level < wish.LeastLevel || encounter.Level > wish.MostLevel) return false;
   const auto region = Profile().Map.GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
@@ -276,9 +277,9 @@ bool IsNearby(const EncounterInstance& place) {
   return DistanceTo(place) <= MetaData().WorldMap.WorldMapTravelData->VisibilityRadius();
 }
 
-// The one that the player has chosen himself, if that will do. Else one a level below his hall, or what he can face:
-// there is more to be found than in easier ones, and he comes home. Of those it is the nearest, and where he has just
-// been seems farther.
+// The one that the player has chosen himself, if that will do. Else the nearest that isn't above his hall's level less
+// one, or what he can face. Where he has just been seems farther, and so does an easier one, where there is less to be
+// found.
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   const WorldMapComponent* map = ShownMap();
   const auto chosen = map && map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
@@ -287,8 +288,9 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
     const float distance = DistanceTo(place);
     const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
-    return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach, excess > 0,
-                      std::abs(excess), std::ldexp(distance, 2 * RecentPlaces::VisitsTo(place.EncounterID())));
+    return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach,
+                      std::max(0, excess),
+                      std::ldexp(distance, 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {

@@ -56,12 +56,27 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
+  static void Lose(const char* id) { Profile().Inventories.lostInventory->TryAdd(MakeItem(id)); }
+  static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
-  static void Wear(std::initializer_list<const char*> ids) {
-    for (const char* id : ids) Hold(id, /*isBroken=*/false);
+  static void Lose(const char* id, int durability) {
+    const Item item = MakeItem(id);
+    WearDown(item, durability);
+    Profile().Inventories.lostInventory->TryAdd(item);
   }
-  static void WearBroken(const char* id) { Hold(id, /*isBroken=*/true); }
+  static void FillBackpackWith(const char* id) {
+    FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
+  }
+  static void Wear(std::initializer_list<const char*> ids) {
+    for (const char* id : ids) Hold(MakeItem(id));
+  }
+  static void WearWorn(const char* id, int durability) {
+    const Item item = MakeItem(id);
+    WearDown(item, durability);
+    Hold(item);
+  }
+  static void WearBroken(const char* id) { WearWorn(id, 0); }
 
   static Place PlaceCalled(const char* id) {
     return *std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
@@ -76,7 +91,13 @@ class Settler : public StockFixture {
     return place;
   }
   static Step Lack(const char* material, int quantity = 1) { return Steps::Get(Resource(material), quantity); }
-  static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true}); }
+  static Step LackBoth(const char* material, const char* other) {
+    ResourceList cost;
+    for (const char* id : {material, other}) cost.AddResource(Resource(id), 1);
+    return Steps::Pay(cost, /*purpose=*/"");
+  }
+  static Step CraftAPickaxe() { return Steps::Craft(Record("Pickaxe_01")->SubCategory()); }
+  static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true, .IsFixed = true}); }
 
   static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
                                                int amount = 1) {
@@ -108,9 +129,7 @@ class Settler : public StockFixture {
   }
 
  private:
-  static void Hold(const std::string& id, bool isBroken) {
-    const Item item = MakeItem(id);
-    if (isBroken) WearDown(item, 0);
+  static void Hold(const Item& item) {
     item->ItemType() == EItemType::Gear ? Profile().Inventories.GetPlayerEquippedInventoryGears()->TryAdd(item)
                                         : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(item);
   }
@@ -174,6 +193,68 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasWornTheWeaponThatIsNotInHisHand",
+     [](Settler& he) {
+       he.Own("Armory_1");
+       he.Own("Gunsmith_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.WearWorn("Longbow_01", 5);
+       he.Wear({"Billhook_01"});
+       return Steps::MendWhatIsWorn(0.25f);
+     },
+     "mend Longbow_01"},
+    {"HasHisBestWeaponInTheStorehouse",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.Store("RevolverRare_03");
+       return Steps::Arm();
+     },
+     "fetch RevolverRare_03"},
+    {"HasNoRoomForHisBestWeapon",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.CarryBroken("PatrolRifle_04");
+       he.FillBackpackWith("Billhook_01");
+       he.Store("RevolverRare_03");
+       return Steps::Arm();
+     },
+     "put away Billhook_01"},
+    {"HasLostHisRifleAndABillhook",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Lose("Billhook_01", 10);
+       he.Lose("PatrolRifle_04", 0);
+       he.Lose("Billhook_02", 10);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
+    {"HasLostACoatAsTornAsTheOneThatHeHas",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.CarryBroken("HideJerkin_02");
+       he.Lose("HideJerkin_02", 0);
+       return Steps::Arm();
+     },
+     "nothing"},
+    {"HasNoRoomForAPickaxe",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.FillBackpackWith("Axe_01");
+       return he.CraftAPickaxe();
+     },
+     "put away Axe_01"},
+    {"HasNoRoomForAPickaxeAnywhere",
+     [](Settler& he) {
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.FillBackpackWith("Axe_01");
+       return he.CraftAPickaxe();
+     },
+     "make room"},
     {"HasNoWaterWhileHisWellIsRaised",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -197,6 +278,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"HasThreeBandagesForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 3; ++bandage) he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "craft HealthPack"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
@@ -205,6 +295,32 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
+    {"HasLostHisCoatAndHasNobodyToLookForIt",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Lose("HideJerkin_03");
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);  // has lockers with clothes
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 30}});
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter AlderGrove"},
+    {"GoesToAHardPlaceWithoutScouts",
+     [](Settler& he) {
+       he.Wear({"Billhook_03", "Billhook_03"});
+       he.Have({{"Wood", 20}, {"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "build RecoveryStation"},
+    {"NeedsResinWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return he.Lack("Resin");
+     },
+     "enter AlderGrove"},
     {"HasFallenAtTheTollBridge",
      [](Settler& he) {
        he.Wear({"Billhook_02", "HideCap_01"});
@@ -241,6 +357,34 @@ const Player readiness[] = {
      "make Billhook_01"},
 };
 
+// While his builders are busy
+const Player meanwhile[] = {
+    {"CouldWearABetterCap",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Have({{"Cloth", 4}, {"Hide", 3}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better HideCap_01"},
+    {"HasThreeSimpleWeapons",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01", "Longbow_01", "Revolver_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better Billhook_01"},
+    {"HasOneSimpleWeapon",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "nothing"},
+};
+
 // Before the Old Knot
 const Player beforeTheBoss[] = {
     {"HasABrokenRifleAndASmithyOfLevel1",
@@ -252,6 +396,35 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "raise Gunsmith"},
+    {"OwnsAnArmouryBesideTheSmithy",
+     [](Settler& he) {
+       he.Own("Armory_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 60}, {"IronBar", 60}});
+       return he.ForBoss();
+     },
+     "raise Gunsmith"},
+    {"HasARareRevolverThatIsSoonerMendedThanTheRifle",
+     [](Settler& he) {
+       he.Own("Gunsmith_2");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.CarryBroken("RevolverRare_03");
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend RevolverRare_03"},
+    {"HasARifleThatWontLast",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Billhook_01"});
+       he.WearWorn("PatrolRifle_04", 30);
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend PatrolRifle_04"},
     {"HasABrokenRifleAndAGoodSmithy",
      [](Settler& he) {
        he.Own("Gunsmith_3");
@@ -285,6 +458,32 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "enter AlderGrove"},
+    {"HasLookedForClothesInVain",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("OldKnotsHollow", 5);
+       he.Know("AlderGrove", 2);
+       Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+       for (int outing = 0; outing < 8; ++outing) RecentPlaces::NoteVisit("AlderGrove");
+       return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+     },
+     "enter OldKnotsHollow"},
+    {"CouldWearABetterCoat",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_04", "HideJerkin_01", "HideBreeches_04"});
+       he.Have({{"Cloth", 10}, {"Hide", 10}});
+       return he.ForBoss();
+     },
+     "better HideJerkin_01"},
+    {"HasOnlyWhatGlancesOff",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"LongbowUncommon_02", "Billhook_01"});
+       he.Have({{"Plank", 10}, {"Stone", 20}});
+       return he.ForBoss();
+     },
+     "better LongbowUncommon_02"},
     {"HasATornCoatInHisBackpack",
      [](Settler& he) {
        he.Own("Gunsmith_1");
@@ -392,6 +591,24 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"HasJustBeenInAllWoodsButTheOldMill",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Know("OldMill", 1)->CompletedOn = ServerClock::GetServerTime();
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "enter OldMill"},
+    {"HasJustBeenInTheWoodsAndNeedsIronToo",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Know("FrozenCopse", 1, "Rimeheath");
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.LackBoth("Wood", "IronOre");
+     },
+     "enter FrozenCopse"},
 };
 
 Step ForQuest(Settler& he, const char* id, EObjectiveType type, std::vector<std::string> keywords) {
@@ -409,6 +626,15 @@ const Player quests[] = {
     {"TakesThingsApart",
      [](Settler& he) {
        he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.Carry("Billhook_01");
+       return ForQuest(he, "Daily_Salvager", RecycleItem, {});
+     },
+     "take apart Billhook_01"},
+    {"WouldRatherKeepHisBrokenRifle",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.CarryBroken("PatrolRifle_04");
+       he.Carry("Billhook_02");
        he.Carry("Billhook_01");
        return ForQuest(he, "Daily_Salvager", RecycleItem, {});
      },
@@ -485,10 +711,24 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
+    {"HasNoSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Gunsmith_1"},
+    {"CantGoOnWithHisSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he, "Gunsmith_1"); },
+     "Armory_1"},
 };
+
+TEST_F(Settler, GetsOnWithAnErrandByBringingWhatItsMaterialsAreMadeOf) {
+  Own("Sawpit_1");
+  Follow("Faction01_Tokens", OfferingResources, {"Plank"}, 8);
+  for (const char* errand : {"Faction01_Tokens", "Watchtower_1"}) {
+    const std::string before = Errands::ProgressOf(errand);
+    Have({{"Wood", 5}});
+    EXPECT_NE(Errands::ProgressOf(errand), before) << errand;
+  }
+}
 
 const auto nameOf = [](const testing::TestParamInfo<Player>& info) { return info.param.Who; };
 INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), nameOf);
+INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), nameOf);
 INSTANTIATE_TEST_SUITE_P(BeforeTheBoss, GuideAnswer, testing::ValuesIn(beforeTheBoss), nameOf);
 INSTANTIATE_TEST_SUITE_P(Materials, GuideAnswer, testing::ValuesIn(materials), nameOf);
 INSTANTIATE_TEST_SUITE_P(Quests, GuideAnswer, testing::ValuesIn(quests), nameOf);

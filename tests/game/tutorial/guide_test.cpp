@@ -12,6 +12,9 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
+#include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
+#include "game/network/seasons/season_views.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
@@ -21,6 +24,8 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/results/encounter_completion_menu.h"
+#include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/seasons/season_widgets.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/server_wait.h"
@@ -136,6 +141,24 @@ TEST_F(TheGuide, LeavesThePlayerAloneWithAMessageAndWhileHeLiesFelled) {
   EXPECT_FALSE(Tutorial().Marker());
 }
 
+TEST_F(TheGuide, TradesTokensForTheNextRewardOfEitherCircle) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Net().Seasons.StartSeason();
+  Settle();
+  Net().Seasons.FetchSeasonData(/*force=*/true);
+  Settle();
+  EXPECT_FALSE(Steps::TradeTokens().IsToDo()) << "he has none";
+  Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource("CircleToken"), 1000);
+  EXPECT_TRUE(Steps::TradeTokens().IsToDo());
+  Menus().Push(UIManager::SeasonProgressMenu);
+  Play("wait 1");
+  const Waypoint firstReward = Steps::TradeTokens().At;
+  ASSERT_TRUE(firstReward && firstReward.Object->GetAbove<SeasonProgressListItem>());
+  for (const auto& tier : Net().Seasons.CurrentSeasonData()->SeasonMilestoneData["forest"]) tier->isClaimed = true;
+  const Waypoint otherCircle = Steps::TradeTokens().At;
+  EXPECT_TRUE(otherCircle && otherCircle.Object->Get<SeasonTabItem>());
+}
+
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1");
@@ -158,13 +181,15 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  const auto enemies = Engine::Scenes::FindAll<EnemyComponent>();
+  ASSERT_FALSE(enemies.empty());
+  for (EnemyComponent* other : enemies) {
+    if (other != enemies.front()) other->Health()->Kill(/*forceKill=*/true);
+  }
   ResourceData* wood = MetaData().Resources.GetResource("Wood");
-  const Waypoint nearest = Ways::ToHarvest(wood);
-  auto* enemy = Engine::Scenes::FindFirst<EnemyComponent>();
-  ASSERT_TRUE(nearest && enemy);
-  enemy->Object().Transform.SetPosition(nearest.Object->Transform.Position());
-  const Waypoint other = Ways::ToHarvest(wood);
-  EXPECT_GT(glm::distance(other.Object->Transform.Position(), enemy->Position()), 10);
+  Engine::Transform& guard = enemies.front()->Object().Transform;
+  guard.SetPosition(Ways::ToHarvest(wood).Object->Transform.Position());
+  EXPECT_GT(glm::distance(Ways::ToHarvest(wood).Object->Transform.Position(), guard.Position()), 10);
 }
 
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {
