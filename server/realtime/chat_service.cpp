@@ -1,7 +1,10 @@
 #include "server/realtime/chat_service.h"
 
 #include <algorithm>
+#include <chrono>
 #include <ranges>
+
+#include "engine/base/newest.h"
 
 namespace Server {
 
@@ -10,6 +13,7 @@ static constexpr size_t mostHistoryBytes = 16 << 10;
 static constexpr size_t mostChannelsOfUser = 16;
 static constexpr size_t mostDesertedChannels = 256;
 static constexpr size_t mostChatFriends = 256;
+static constexpr size_t mostLettersForOne = 50, mostAddressees = 10'000, mostDeparted = 1000;
 
 static void TellChatNews(const Member& member, const Chat::News& news) {
   member.Outbox->Push(Engine::Wire::Encode(news));
@@ -20,11 +24,22 @@ static void CheckChatText(const std::string& text) {
 }
 
 ChatService::ChatService(TokenCheck check, SecondsClock clock)
-    : RealtimeService(std::move(check), clock, {.Needed = {12e3, 500}, .Beyond = {64e3, 2e3}, .PerMessage = 400}) {}
+    : RealtimeService(std::move(check), clock, {.Needed = {12e3, 500}, .Beyond = {64e3, 2e3}, .PerMessage = 400}),
+      lastNumber_(std::chrono::system_clock::now().time_since_epoch().count()) {}
 
 void ChatService::OnArrived(const Member& member) {
-  users_[&member];
-  TellChatNews(member, Chat::Welcome{});
+  User& user = users_[&member];
+  const auto earlier = std::ranges::find(departed_, member.UserId, &std::pair<std::string, int64_t>::first);
+  if (earlier != departed_.end()) {
+    user.taken = earlier->second;
+    departed_.erase(earlier);
+  }
+  TellChatNews(member, Chat::Welcome{user.taken});
+  const auto waiting = letters_.find(member.UserId);
+  if (waiting == letters_.end()) return;
+  for (const Letter& letter : waiting->second) {
+    if (letter.version == member.Version) TellChatNews(member, letter.message);
+  }
 }
 
 void ChatService::OnMessage(const Member& member, Engine::Wire::ByteSpan message) {
@@ -34,6 +49,7 @@ void ChatService::OnMessage(const Member& member, Engine::Wire::ByteSpan message
 void ChatService::OnDeparted(const Member& member) {
   for (const std::string& name : std::set(users_[&member].channels)) LeaveChannel(member, name);
   Handle(member, Chat::SetStatus{Engine::ChatStatus::Offline});
+  Engine::AddToNewest(mostDeparted, departed_, {member.UserId, users_[&member].taken});
   users_.erase(&member);
 }
 
@@ -75,8 +91,14 @@ void ChatService::LeaveChannel(const Member& member, const std::string& name) {
   deserted_.pop_front();
 }
 
+void ChatService::Take(const Member& member) {
+  ++users_[&member].taken;
+  TellChatNews(member, Chat::Taken{});
+}
+
 void ChatService::Handle(const Member& member, const Chat::Publish& request) {
   CheckChatText(request.Text);
+  Take(member);
   if (!users_[&member].channels.contains(request.Channel)) return;
   Channel& channel = channels_[{member.Version, request.Channel}];
   const auto& news = channel.history.emplace_back(
@@ -91,10 +113,36 @@ void ChatService::Handle(const Member& member, const Chat::Publish& request) {
 
 void ChatService::Handle(const Member& member, const Chat::Whisper& request) {
   CheckChatText(request.Text);
-  const Chat::Whispered news{member.UserId, request.Target, request.Text};
-  const Member* target = FindMember(request.Target);
-  if (target && target != &member && target->Version == member.Version) TellChatNews(*target, news);
+  Take(member);
+  Chat::Whispered news{member.UserId, request.Target, request.Text};
   TellChatNews(member, news);
+  if (request.Target == member.UserId || request.Target.size() > Chat::longestName) return;
+  news.Number = ++lastNumber_;
+  const Member* target = FindMember(request.Target);
+  if (target && target->Version == member.Version) TellChatNews(*target, news);
+  Keep({member.Version, std::move(news)});
+}
+
+// Who has written most to somebody loses his oldest first, so that strangers can't crowd out a friend.
+void ChatService::Keep(Letter letter) {
+  std::deque<Letter>& letters = letters_[letter.message.Target];
+  letters.push_back(std::move(letter));
+  if (letters.size() > mostLettersForOne) {
+    const auto sendersShare = [&](const Letter& letter) {
+      return std::ranges::count_if(letters,
+                                   [&](const Letter& other) { return other.message.Sender == letter.message.Sender; });
+    };
+    letters.erase(std::ranges::max_element(letters, {}, sendersShare));
+  }
+  const auto age = [](const auto& entry) { return entry.second.front().message.Number; };
+  if (letters_.size() > mostAddressees) letters_.erase(std::ranges::min_element(letters_, {}, age));
+}
+
+void ChatService::Handle(const Member& member, const Chat::Heard& request) {
+  const auto letters = letters_.find(member.UserId);
+  if (letters == letters_.end()) return;
+  std::erase_if(letters->second, [&](const Letter& letter) { return letter.message.Number <= request.Number; });
+  if (letters->second.empty()) letters_.erase(letters);
 }
 
 void ChatService::Handle(const Member& member, const Chat::SetStatus& request) {

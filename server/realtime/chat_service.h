@@ -11,7 +11,8 @@ namespace Server {
 
 namespace Chat = Engine::Chat;
 
-// Channels with their histories, private messages, and who is online.
+// Channels with their histories, private messages, and who is online. Who loses his line or is away finds his private
+// messages when he is back, for as long as this process runs.
 class ChatService final : public RealtimeService {
  public:
   ChatService(TokenCheck check, SecondsClock clock);
@@ -27,6 +28,11 @@ class ChatService final : public RealtimeService {
     std::set<std::string> channels;
     std::set<std::string> friends;
     Engine::ChatStatus status = Engine::ChatStatus::Offline;
+    int64_t taken = 0;  // of what he has said
+  };
+  struct Letter {
+    std::string version;
+    Chat::Whispered message;
   };
 
   void OnArrived(const Member& member) override;
@@ -39,11 +45,17 @@ class ChatService final : public RealtimeService {
   void Handle(const Member& member, const Chat::Whisper& request);
   void Handle(const Member& member, const Chat::SetStatus& request);
   void Handle(const Member& member, const Chat::AddFriend& request);
+  void Handle(const Member& member, const Chat::Heard& request);
+  void Take(const Member& member);
+  void Keep(Letter letter);
   void LeaveChannel(const Member& member, const std::string& name);
 
   std::map<ChannelKey, Channel> channels_;
   std::list<ChannelKey> deserted_;  // the latest keep their history, for who comes back
   std::map<const Member*, User> users_;
+  std::deque<std::pair<std::string, int64_t>> departed_;  // the latest, and how much of what each has said was taken
+  int64_t lastNumber_;
+  std::map<std::string, std::deque<Letter>> letters_;  // by whom they are for; until he has heard them
 };
 
 }  // namespace Server

@@ -161,13 +161,13 @@ TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
   Veteran game(5);
   game.Build("Gunsmith", 4);
   game.Play(
-      "run ClearBackpack\nrun AddWeapon Revolver 3 Rare\nrun AddWeapon Billhook 2 Common\n"
+      "run ClearBackpack\nrun AddWeapon Revolver 3 Common\nrun AddWeapon Billhook 2 Common\n"
       "run AddResources Food 50\nrun AddWater 20");
   for (const char* material : {"IronBar", "Powder", "Resin", "Plank", "Stone"}) {
     game.Play(Format("run AddResources {0} 20", material));
   }
   game.Play("run ForceQuestToStart Story04_OldKnot\nwait for ContinueButton\nfollow until objective = enter");
-  game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
+  game.Play("follow until equipped:Revolver_04 = 1 300\nexpect place = base");
 }
 
 TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {

@@ -10,11 +10,12 @@ namespace {
 class Chatter final : public IChatListener {
  public:
   Chatter(TestServer& server, const char* device, const char* version = "1")
-      : values_(TestPlayer(server, device).Authentication()) {
-    Client.Connect("RovazodaChat", version, values_);
+      : values_(TestPlayer(server, device).Authentication()), version_(version) {
+    Connect();
     EXPECT_FALSE(Client.Connect("RovazodaChat", version, values_));
-    EXPECT_EQ(Heard(), "connected ");
+    EXPECT_TRUE(Heard().starts_with("connected "));
   }
+  void Connect() { Client.Connect("RovazodaChat", version_, values_); }
   const std::string& Id() const { return values_.UserName; }
   std::string Heard() {
     Client.Service();
@@ -41,6 +42,7 @@ class Chatter final : public IChatListener {
   void OnStatusUpdate(const std::string&, ChatStatus status) override { heard_ += ToText(status) + " "; }
 
   AuthenticationValues values_;
+  std::string version_;
   std::string heard_;
 };
 
@@ -78,6 +80,35 @@ TEST(Chat, APrivateMessageReachesItsTwoEndsOnly) {
   EXPECT_EQ(cat.Heard(), "Offline Away Offline ");
 }
 
+TEST(Chat, WhatIsSaidPrivatelyArrivesOnceWhateverBecomesOfTheLines) {
+  TestServer server;
+  Chatter ann(server, "a"), bob(server, "b");
+  const auto tellsBob = [&](const char* text) { ann.Client.SendPrivateMessage(bob.Id(), text); };
+  const auto meetAgain = [&] {
+    server.BreakLines(OnlineService::Chat);
+    ann.Heard(), bob.Heard();
+    ann.Connect(), bob.Connect();
+    ann.Heard();
+    return Replace(bob.Heard(), Format("@me:{0}", ann.Id()), "");
+  };
+
+  server.HoldUp(OnlineService::Chat, true);
+  tellsBob("taken");  // but neither hears of it
+  server.BreakLines(OnlineService::Chat);
+  tellsBob("lost");
+  server.HoldUp(OnlineService::Chat, false);
+  ann.Heard();
+  tellsBob("late");
+  EXPECT_EQ(meetAgain(), Format("connected {0}:taken {0}:lost {0}:late ", ann.Id()));
+  EXPECT_EQ(meetAgain(), "connected ");
+
+  bob.Client.Disconnect();
+  tellsBob("away");
+  const auto starts = [&] { return Chatter(server, "b").Client.PrivateChannels().size(); };
+  EXPECT_EQ(starts(), 1u);
+  EXPECT_EQ(starts(), 0u);
+}
+
 TEST(Chat, WhoFloodsOthersGainsNothingByConnectingAnew) {
   TestServer server;
   Chatter ann(server, "a");
@@ -112,7 +143,7 @@ TEST(Chat, AWrongTokenOrABrokenLineEndsInOneDisconnection) {
   Chatter ann(server, "a");
   server.BreakLines(OnlineService::Chat);
   EXPECT_EQ(ann.Heard(), "disconnected ");
-  EXPECT_FALSE(ann.Client.Publish("General", "anybody?"));
+  EXPECT_FALSE(ann.Client.Subscribe("General", 0));
   EXPECT_TRUE(ann.Client.Connect("RovazodaChat", "1", {ann.Id(), "guessed"}));
   EXPECT_EQ(ann.Heard() + ann.Heard(), "disconnected ");
 }

@@ -94,7 +94,7 @@ TEST_F(Fuzzing, RoomsAndChatPassOnOnlyWhatIsSound) {
       Rooms::Call{10'001, true, "c", values}, Rooms::FindFriends{{"a"}});
   const Messages chatRequests =
       Encoded<Chat::Request>(Chat::Subscribe{"c", 5}, Chat::Unsubscribe{"c"}, Chat::Publish{"c", "é"},
-                             Chat::Whisper{"a", "b"}, Chat::SetStatus{}, Chat::AddFriend{"a"});
+                             Chat::Whisper{"a", "b"}, Chat::SetStatus{}, Chat::AddFriend{"a"}, Chat::Heard{1});
   const AuthenticationValues players[] = {TestPlayer(server, "a").Authentication(),
                                           TestPlayer(server, "b").Authentication()};
   std::unique_ptr<ILine> lines[4];
@@ -138,7 +138,7 @@ TEST_F(Fuzzing, TheClientsOutliveAServerThatTalksNonsense) {
       Rooms::PlayerEntered{{3}}, Rooms::Create{5, 0, "Tests/Fuzzed"}, Rooms::Destroy{5}, Rooms::Transfer{5, 2},
       Rooms::State{5, values}, Rooms::Called{{}, {5, false, "c", values}}, Rooms::Refused{});
   const Messages chatNews =
-      Encoded<Chat::News>(Chat::Welcome{}, Chat::Subscribed{"c", true}, Chat::Published{"c", "a", "b"},
+      Encoded<Chat::News>(Chat::Welcome{1}, Chat::Taken{}, Chat::Subscribed{"c", true}, Chat::Published{"c", "a", "b"},
                           Chat::Whispered{"a", "b", "c"}, Chat::Unsubscribed{"c"}, Chat::Presence{});
   const Wire::Bytes inventory =
       Wire::Encode(Backend::Inventory{{{"a", "b", "c", 1, "", {"d"}, {{"e", "f"}}}}, {{"HC", 1}}, {{"HC", {}}}});

@@ -6,13 +6,14 @@
 
 namespace Engine {
 
-static constexpr size_t messagesPerChannel = 100, mostPrivateChannels = 50;
+static constexpr size_t messagesPerChannel = 100, mostPrivateChannels = 50, mostWaiting = 20;
 
 bool ChatClient::Connect(const std::string& applicationId, const std::string& version,
                          const AuthenticationValues& values) {
   if (line_) return false;
   line_ = OpenLine(OnlineService::Chat);
   line_->Send(Wire::Encode(Greeting{applicationId, values, version}));
+  if (userId_ != values.UserName) ForgetTheUser();
   due_ = line_->Seconds() + timeoutSeconds;
   userId_ = values.UserName;
   SetState(ChatState::Connecting);
@@ -23,7 +24,6 @@ void ChatClient::Disconnect() {
   if (!line_) return;
   line_.reset();
   publicChannels_.Clear();
-  privateChannels_.Clear();
   SetState(ChatState::Disconnected);
   calls_.emplace_back([this] { listener_.OnDisconnected(); });
 }
@@ -34,6 +34,7 @@ void ChatClient::Service() {
   for (const auto& call : std::exchange(calls_, {})) {
     if (life.IsAlive()) Guarded("A listener of the chat", call);
   }
+  if (life.IsAlive()) TellWhatWasHeard();
 }
 
 bool ChatClient::Subscribe(const std::string& channel, int historyLength) {
@@ -45,11 +46,11 @@ bool ChatClient::Unsubscribe(const std::string& channel) {
 }
 
 bool ChatClient::Publish(const std::string& channel, const std::string& message) {
-  return message.size() <= Chat::longestText && Send(Chat::Publish{channel, message});
+  return Say(Chat::Publish{channel, message});
 }
 
 bool ChatClient::SendPrivateMessage(const std::string& target, const std::string& message) {
-  return message.size() <= Chat::longestText && Send(Chat::Whisper{target, message});
+  return Say(Chat::Whisper{target, message});
 }
 
 bool ChatClient::SetOnlineStatus(ChatStatus status) {
@@ -64,6 +65,42 @@ bool ChatClient::Send(const Chat::Request& request) {
   if (state_ != ChatState::ConnectedToFrontEnd) return false;
   line_->Send(Wire::Encode(request));
   return true;
+}
+
+// What is said while there is no line will be.
+template <class Message>
+bool ChatClient::Say(Message message) {
+  if (message.Text.size() > Chat::longestText) return false;
+  if (state_ == ChatState::ConnectedToFrontEnd) {
+    underway_.emplace_back(message);
+    Send(std::move(message));
+  } else {
+    AddToNewest(mostWaiting, waiting_, Chat::Request(std::move(message)));
+  }
+  return true;
+}
+
+void ChatClient::SayWhatWaits(const std::function<bool(const Chat::Request&)>& isItsTime) {
+  for (Chat::Request& message : std::exchange(waiting_, {})) {
+    if (isItsTime(message)) Send(message);
+    (isItsTime(message) ? underway_ : waiting_).push_back(std::move(message));
+  }
+}
+
+// Once the listener knows it, and seldom enough for what a player may send: others decide how much he hears.
+void ChatClient::TellWhatWasHeard() {
+  constexpr double pauseSeconds = 4;
+  if (lastHeard_ == lastHeardTold_ || !line_ || line_->Seconds() < nextTellingOfHeard_) return;
+  if (!Send(Chat::Heard{lastHeard_})) return;
+  lastHeardTold_ = lastHeard_;
+  nextTellingOfHeard_ = line_->Seconds() + pauseSeconds;
+}
+
+void ChatClient::ForgetTheUser() {
+  privateChannels_.Clear();
+  waiting_.clear();
+  underway_.clear();
+  lastHeard_ = lastHeardTold_ = 0;
 }
 
 void ChatClient::SetState(ChatState state) {
@@ -83,13 +120,32 @@ void ChatClient::TakeArrivals() {
   if (arrivals.End || (state_ == ChatState::Connecting && due_ <= line_->Seconds())) Disconnect();
 }
 
-void ChatClient::Hear(const Chat::Welcome&) {
+// The last line may have ended before the service could tell what it had taken. A service that was started anew counts
+// from the beginning.
+void ChatClient::Hear(const Chat::Welcome& news) {
+  const auto taken = std::clamp<int64_t>(news.Taken - std::exchange(taken_, news.Taken), 0, std::ssize(underway_));
+  underway_.erase(underway_.begin(), underway_.begin() + taken);
+  waiting_.insert(waiting_.begin(), underway_.begin(), underway_.end());
+  underway_.clear();
+  while (waiting_.size() > mostWaiting) waiting_.pop_front();
   SetState(ChatState::ConnectedToFrontEnd);
   calls_.emplace_back([this] { listener_.OnConnected(); });
+  SayWhatWaits([](const Chat::Request& message) { return std::holds_alternative<Chat::Whisper>(message); });
+}
+
+void ChatClient::Hear(const Chat::Taken&) {
+  ++taken_;
+  if (!underway_.empty()) underway_.pop_front();
 }
 
 void ChatClient::Hear(const Chat::Subscribed& news) {
-  if (news.IsSuccess) publicChannels_[news.Channel].Name = news.Channel;
+  if (news.IsSuccess) {
+    publicChannels_[news.Channel].Name = news.Channel;
+    SayWhatWaits([&](const Chat::Request& message) {
+      const auto* publication = std::get_if<Chat::Publish>(&message);
+      return publication && publication->Channel == news.Channel;
+    });
+  }
   calls_.emplace_back([this, news] { listener_.OnSubscribed(news.Channel, news.IsSuccess); });
 }
 
@@ -106,6 +162,8 @@ void ChatClient::Hear(const Chat::Published& news) {
 }
 
 void ChatClient::Hear(const Chat::Whispered& news) {
+  if (news.Number > 0 && news.Number <= lastHeard_) return;  // it came on the last line, and again on this one
+  lastHeard_ = std::max(lastHeard_, news.Number);
   const std::string name = PrivateChannelName(news.Sender == userId_ ? news.Target : news.Sender);
   if (!privateChannels_.Contains(name) && privateChannels_.size() == mostPrivateChannels) EndAPrivateChannel();
   ChatChannel& channel = privateChannels_[name];

@@ -44,6 +44,9 @@ class IChatListener {
 
 // The connection to the chat service; its listener owns it. A request answers whether it was sent. What the player
 // publishes or sends privately comes back to him as it does to the others.
+//
+// Nothing that is said gets lost with a line, or arrives twice: each end keeps it until the other tells that it has it.
+// So it may be said while there is no line, and private messages wait at the service for who is away.
 class ChatClient : public virtual Referable {
  public:
   using Channels = OrderedMap<std::string, ChatChannel>;
@@ -60,21 +63,27 @@ class ChatClient : public virtual Referable {
   bool Subscribe(const std::string& channel, int historyLength);
   bool Unsubscribe(const std::string& channel);
   bool Publish(const std::string& channel, const std::string& message);
-  bool SendPrivateMessage(const std::string& target, const std::string& message);  // lost on one who isn't connected
+  bool SendPrivateMessage(const std::string& target, const std::string& message);
   bool SetOnlineStatus(ChatStatus status);
   bool AddFriend(const std::string& userId);
 
-  // By their names. Both are empty after a disconnection.
+  // By their names. After a disconnection there are no public ones.
   const Channels& PublicChannels() const { return publicChannels_; }
   const Channels& PrivateChannels() const { return privateChannels_; }
   std::string PrivateChannelName(const std::string& userId) const { return userId_ + ":" + userId; }
 
  private:
   bool Send(const Chat::Request& request);
+  template <class Message>
+  bool Say(Message message);
+  void SayWhatWaits(const std::function<bool(const Chat::Request&)>& isItsTime);
+  void TellWhatWasHeard();
+  void ForgetTheUser();
   void SetState(ChatState state);
   void TakeArrivals();
   void EndAPrivateChannel();
-  void Hear(const Chat::Welcome&);
+  void Hear(const Chat::Welcome& news);
+  void Hear(const Chat::Taken&);
   void Hear(const Chat::Subscribed& news);
   void Hear(const Chat::Unsubscribed& news);
   void Hear(const Chat::Published& news);
@@ -88,6 +97,11 @@ class ChatClient : public virtual Referable {
   double due_ = 0;  // of the welcome
   std::string userId_;
   std::deque<std::function<void()>> calls_;  // of the listener, for the next Service
+  std::deque<Chat::Request> waiting_;        // to be said, on a line or in a channel that isn't there yet
+  std::deque<Chat::Request> underway_;       // said on this line, and not yet taken
+  int64_t taken_ = 0;                        // as the service counts
+  int64_t lastHeard_ = 0, lastHeardTold_ = 0;
+  double nextTellingOfHeard_ = 0;
   Channels publicChannels_;
   Channels privateChannels_;
 };

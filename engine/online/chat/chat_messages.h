@@ -39,10 +39,16 @@ struct SetStatus {
 struct AddFriend {
   std::string UserId{};
 };
-using Request = std::variant<Subscribe, Unsubscribe, Publish, Whisper, SetStatus, AddFriend>;
+struct Heard {  // all private messages up to that one
+  int64_t Number = 0;
+};
+using Request = std::variant<Subscribe, Unsubscribe, Publish, Whisper, SetStatus, AddFriend, Heard>;
 
 // From the service.
-struct Welcome {};
+struct Welcome {
+  int64_t Taken = 0;  // of all that the player has ever published or whispered, also on earlier lines
+};
+struct Taken {};  // one more of them
 struct Subscribed {
   std::string Channel{};
   bool IsSuccess = false;
@@ -59,6 +65,7 @@ struct Whispered {
   std::string Sender{};
   std::string Target{};
   std::string Text{};
+  int64_t Number = 0;  // higher than those before it; 0 where the player hears himself
 };
 struct Presence {
   std::string Channel{};
@@ -69,7 +76,7 @@ struct FriendStatus {
   std::string UserId{};
   ChatStatus Status{};
 };
-using News = std::variant<Welcome, Subscribed, Unsubscribed, Published, Whispered, Presence, FriendStatus>;
+using News = std::variant<Welcome, Taken, Subscribed, Unsubscribed, Published, Whispered, Presence, FriendStatus>;
 
 }  // namespace Chat
 }  // namespace Engine

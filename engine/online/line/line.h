@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-inline constexpr int protocolVersion = 3;
+inline constexpr int protocolVersion = 4;
 
 GAME_ENUM(OnlineService, Backend, Rooms, Chat)
 

@@ -61,7 +61,7 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
       Call(invitedBackendID, InvitationText(connection_.BackendID(), dataID, shellToLoad, room), room));
 }
 
-// A private message is lost when one of the two has no line to the chat just then. Who has answered isn't asked again.
+// Who has closed his game on it is asked once more when he is back. Who has answered is not.
 Engine::Task<> NetEncounters::Call(std::string invitedID, std::string text, std::string room) {
   constexpr double patienceSeconds = 120, pauseSeconds = 10;
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();

@@ -156,8 +156,16 @@ void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
   if (!IsSystemMessage(message)) {
     if (sender != Net().Connection.BackendID()) AddOpenPrivateMessage(sender);
     UpdateHistory(channel, sender, message);
+    NoteUnread(sender, channel);
   }
   OnPrivateMessageReceived.Raise(sender, message, channel);
+}
+
+void ChatManager::NoteUnread(Text sender, Text channel) {
+  constexpr size_t mostUnread = 20;
+  NoteAsRead(channel);
+  if (sender != Net().Connection.BackendID()) unreadChannels_.push_front(channel);
+  if (unreadChannels_.size() > mostUnread) unreadChannels_.pop_back();
 }
 
 void ChatManager::StartPrivateChat(Text backendId) {

@@ -57,6 +57,10 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   Engine::Event<Text, Text, Text> OnPrivateMessageReceived;  // sender, message, channel
   void SendPrivateMessage(Text targetID, Text message);
   static bool IsSystemMessage(std::string_view message);  // for the game, and never shown
+  // Private ones in which somebody else has written last, the latest first. The window that shows them comes and goes
+  // with its scene.
+  const std::deque<std::string>& UnreadChannels() const { return unreadChannels_; }
+  void NoteAsRead(Text channel) { std::erase(unreadChannels_, channel); }
   void StartPrivateChat(Text backendId);
   void StopPrivateChat(Text) {}
   bool HasPrivateChatWith(Text backendId) const;
@@ -80,12 +84,15 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   void OnUserSubscribed(Text channel, Text user) override;
   void OnUserUnsubscribed(Text channel, Text user) override;
 
+  void NoteUnread(Text sender, Text channel);
+
   std::optional<Engine::ChatClient> chatClient_;
   float reconnectIntervalElapsed_ = 0;
   bool connected_ = false;
   bool hasAskedForChannels_ = false, hasJoinedAChannel_ = false;  // in this connection
   std::string encounterChannel_;
   std::deque<ChatMessage> chatHistory_;
+  std::deque<std::string> unreadChannels_;
 };
 
 ChatManager* FindChat();  // none where the game runs without a backend

@@ -85,7 +85,6 @@ class NetGroups : public NetArea {
   bool isLeader_ = false;
   bool isFetchDue_ = false;
   Ids playersToFetch_;
-  Backend::Texts invitedPlayers_;  // who haven't answered yet, with the group; nobody else can join
 };
 
 }  // namespace Game

@@ -5,6 +5,8 @@
 #include "game/network/social/group_requests.h"
 #include "game/network/social/net_groups.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/player_profile_component.h"
 
 namespace Game {
 
@@ -19,7 +21,7 @@ void NetGroups::InviteMember(const std::string& memberId) {
 
 void NetGroups::OnInviteSuccess(const CreateAndInviteRequest& request) {
   if (!IsInGroup(request.GroupID)) SetGroup(GroupInfo{.Id = request.GroupID, .EntityKey = request.EntityKey});
-  invitedPlayers_[request.InvitedPlayerID] = request.GroupID;
+  Profile().People.NoteInvitation(request.InvitedPlayerID, request.GroupID);
   FetchGroup(/*force=*/true);
 }
 
@@ -69,9 +71,11 @@ void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessage
   }
 }
 
+// Nobody joins uninvited. An answer may have waited for the inviter, and reach his game before it knows its group.
 void NetGroups::HandleGroupResponse(const std::string& sender, const std::string& groupId, bool accepted) {
-  if (!IsInGroup(groupId) || invitedPlayers_.ValueOr(sender, "") != groupId) return;
-  invitedPlayers_.Remove(sender);
+  if (group_ && !IsInGroup(groupId)) return;
+  if (!Profile().People.TakeInvitation(sender, groupId)) return;
+  if (!group_) SetGroup(GroupInfo{groupId});
   if (!accepted) return OnGroupInviteDeclined.Raise(sender);
   AddGroupMember(sender, /*isRealPlayer=*/true);
   OnGroupInviteAccepted.Raise(sender);

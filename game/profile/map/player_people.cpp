@@ -91,6 +91,21 @@ void PlayerPeople::Note(std::vector<std::string>& list, const std::string& text)
   MarkProfileAsChanged();
 }
 
+// Those to a group that he has given up have no answer any more.
+void PlayerPeople::NoteInvitation(const std::string& playerId, const std::string& groupId) {
+  const auto ofOthers = [&](const auto& entry) { return entry.second != groupId; };
+  if (std::ranges::any_of(InvitedToGroup, ofOthers)) InvitedToGroup.Clear();
+  InvitedToGroup[playerId] = groupId;
+  MarkProfileAsChanged();
+}
+
+bool PlayerPeople::TakeInvitation(const std::string& playerId, const std::string& groupId) {
+  if (InvitedToGroup.ValueOr(playerId, "") != groupId) return false;
+  InvitedToGroup.Remove(playerId);
+  MarkProfileAsChanged();
+  return true;
+}
+
 bool PlayerPeople::IsFriend(const std::string& id) const {
   return std::ranges::count(Friends, id) > 0;
 }

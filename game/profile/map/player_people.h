@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/ordered_map.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
@@ -15,6 +16,7 @@ struct SavedPeople {
   std::vector<std::string> Friends;
   std::vector<std::string> OpenPrivateMessages;
   std::string CurrentChannel = "General";
+  Engine::OrderedMap<std::string, std::string> InvitedToGroup;  // who hasn't answered yet, with the group
 
   // Others write their records as they like. What the player keeps of them all stays small beside what is his own: of
   // those whom nobody has asked for lately, only the names and faces.
@@ -38,6 +40,8 @@ class PlayerPeople : public ProfilePart, public SavedPeople {
   void SetActiveFakePlayers(bool active);
   void AddReceivedInvite(const std::string& timeStamp) { Note(ReceivedInvites, timeStamp); }
   void AddOpenPrivateMessage(const std::string& playerId) { Note(OpenPrivateMessages, playerId); }
+  void NoteInvitation(const std::string& playerId, const std::string& groupId);
+  bool TakeInvitation(const std::string& playerId, const std::string& groupId);  // false when there is none
   bool IsFriend(const std::string& id) const;
   void AddFriend(const std::string& id);
   void RemoveFriend(std::string id);

@@ -67,11 +67,8 @@ void ChatInterface::ListenToTheChat() {
   chat.OnChatDisconnected.Subscribe<&ChatInterface::Redraw>(*this);
   chat.OnChannelJoined.Subscribe(*this, [this](Text) { Redraw(); });
   chat.OnLeftChannel.Subscribe(*this, [this](Text) { Redraw(); });
-  chat.OnPrivateMessageReceived.Subscribe(*this, [this](Text sender, Text message, Text in) {
-    if (ChatManager::IsSystemMessage(message)) return;
-    NoteUnread(sender, in);
-    isOutdated_ = true;
-  });
+  chat.OnPrivateMessageReceived.Subscribe(
+      *this, [this](Text, Text message, Text) { isOutdated_ |= !ChatManager::IsSystemMessage(message); });
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
   chat.OnMessageRefresh.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text, true}); });
@@ -151,26 +148,22 @@ void ChatInterface::ChangeChannel(std::string channelName, bool save) {
 void ChatInterface::Redraw() {
   RefreshTabs();
   RefreshChannelData();
-  if (inFullChat_) std::erase(unreadChannels_, selectedChannel_);
+  if (inFullChat_ && chatManager_) chatManager_->NoteAsRead(selectedChannel_);
   UnreadChange.Raise(HasUnread());
-}
-
-void ChatInterface::NoteUnread(Text sender, Text channel) {
-  std::erase(unreadChannels_, channel);
-  if (sender != Net().Connection.BackendID()) unreadChannels_.push_front(channel);
-  if (unreadChannels_.size() > mostUnread) unreadChannels_.pop_back();
 }
 
 std::optional<std::string> ChatInterface::UnreadChannel() const {
   const auto hasTab = [this](Text channel) { return std::ranges::count(tabDataList_, channel) > 0; };
-  const auto latest = std::ranges::find_if(unreadChannels_, hasTab);
-  return latest == unreadChannels_.end() ? std::nullopt : std::optional(*latest);
+  if (!chatManager_) return std::nullopt;
+  const std::deque<std::string>& unread = chatManager_->UnreadChannels();
+  const auto latest = std::ranges::find_if(unread, hasTab);
+  return latest == unread.end() ? std::nullopt : std::optional(*latest);
 }
 
 // The choice goes by the channel's name: its place changes as others are joined and left.
 void ChatInterface::RefreshTabs() {
   tabDataList_.clear();
-  if (chatManager_ && chatManager_->PublicChannels()) {
+  if (chatManager_ && chatManager_->IsConnected()) {
     for (const auto* channels : {chatManager_->PublicChannels(), chatManager_->PrivateChannels()}) {
       for (const auto& [name, channel] : *channels) tabDataList_.push_back(name);
     }

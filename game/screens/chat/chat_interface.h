@@ -46,7 +46,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   void OnSelectorChange(int index);
 
  private:
-  static constexpr size_t mostLines = 100, mostUnread = 20;
+  static constexpr size_t mostLines = 100;
 
   void OnCreated() override;
   void OnStarted() override;
@@ -61,7 +61,6 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   void RefreshTabs();
   void RefreshChannelData();
   void Redraw();
-  void NoteUnread(Text sender, Text channel);
   std::optional<std::string> UnreadChannel() const;  // the latest that has a tab
   static std::string ChannelName(Text rawName);
 
@@ -81,7 +80,6 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   std::vector<std::string> tabDataList_;  // the channels' names
   std::string wantedChannel_;             // shown from the moment at which it has a tab
   std::string selectedChannel_;
-  std::deque<std::string> unreadChannels_;  // private ones, the latest first
 
   std::deque<UI::ChatMessage> messagesList_;  // they wait, the oldest first
   std::set<std::string> sendersAskedFor_, sendersLookedUp_;

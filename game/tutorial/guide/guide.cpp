@@ -129,8 +129,8 @@ void Guide::Show(const Step& next) {
   if (!at.Control.empty()) {
     return MenuEventDispatcher::RaiseHighlightUI(at.Control, {}, at.Look, HighlightAnchorType::TopRight);
   }
-  const Engine::Vector3 up = at.Object->Transform.Rotation() * Engine::Vector3(0, at.Height, 0);
-  MenuEventDispatcher::RaiseHighlightGameObject(at.Object.Get(), up, at.Look);
+  const Engine::Vector3 offset = at.Object->Transform.Rotation() * at.Offset;
+  MenuEventDispatcher::RaiseHighlightGameObject(at.Object.Get(), offset, at.Look);
   if (Ways::IsInLevel()) LayArrow();
 }
 

@@ -110,7 +110,7 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
 
 // What is quickly done comes before any outing.
 Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
-  const bool hasTime = IsALongWait(next) || IsForErrands(quest), hasMeans = LeavesHisMeansFree(quest);
+  const bool hasTime = IsALongWait(next) || IsForErrands(quest), hasMeans = !next.SavesUp && LeavesHisMeansFree(quest);
   if (const Step small = Steps::SmallThings(); small.IsToDo()) return small;
   if (const Step work = hasMeans ? Steps::WorkForBuilders() : Step(); work.IsToDo()) return work;
   if (const Step study = hasMeans ? Steps::Study() : Step(); study.IsToDo()) return study;

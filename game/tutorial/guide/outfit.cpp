@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/damage_calculations.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -30,39 +31,55 @@ std::pair<int, Rarity> WorthOf(const Item& item) {
   return item && !item->IsBroken() ? std::pair(item->Level(), item->Rarity()) : std::pair(0, Rarity::None);
 }
 
+std::pair<int, Rarity> WorthOnceMended(const Item& item) {
+  return {item->Level(), item->Rarity()};
+}
+
+// With all its reloading.
+float HurtPerSecond(const WeaponData& weapon, int enemyLevel) {
+  using Resistance = GameplayEffects::LevelResistCalculation;
+  if (weapon.AttackSpeed() <= 0) return 0;
+  const float reach = static_cast<float>(weapon.Level()) + Resistance::GetRarityModifier(weapon.Rarity());
+  const float hits = 1 - Resistance::GetResistChance(reach - static_cast<float>(enemyLevel));
+  const float reloading = weapon.AmmoQuantity() > 0 ? weapon.ReloadTime() / static_cast<float>(weapon.AmmoQuantity()) : 0;
+  return weapon.Damage() * hits / (1 / weapon.AttackSpeed() + reloading);
+}
+
 bool IsBetterThanWorn(const Item& item) {
   const bool isWorn = item->ItemType() == EItemType::Weapon || item->ItemType() == EItemType::Gear;
   return isWorn && WorthOf(item) > WorthOf(WornInsteadOf(*item));
 }
 
-bool CouldCoverHim(const Item& item) {
-  return item->ItemType() == EItemType::Gear && item->IsBroken() && WorthOf(WornInsteadOf(*item)).first == 0;
+bool WouldBeBetterOnceMended(const Item& item) {
+  return item->IsBroken() && WorthOnceMended(item) > WorthOf(WornInsteadOf(*item));
 }
 
 static bool IsSound(const Item& weapon) {
   return weapon->IsBreakable() && !weapon->IsBroken();
 }
 
+std::vector<Item> WeaponsAtHand() {
+  return Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
+}
+
 std::vector<Item> Weapons() {
-  std::vector<Item> weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
+  std::vector<Item> weapons = WeaponsAtHand();
   std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
   std::erase_if(weapons, [](const Item& weapon) { return weapon->Category() != CategoryRoles().Weapon(); });
   return weapons;
 }
 
 int SoundWeapons() {
-  const auto held = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
-  return static_cast<int>(std::ranges::count_if(held, &IsSound));
+  return static_cast<int>(std::ranges::count_if(WeaponsAtHand(), &IsSound));
 }
 
-Item StrongestInHand() {
-  const auto hurtPerSecond = [](const Item& weapon) {
+Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel) {
+  const auto hurt = [enemyLevel](const Item& weapon) {
     const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
-    return record && IsSound(weapon) ? record->Damage() * record->AttackSpeed() : 0;
+    return record && IsSound(weapon) ? HurtPerSecond(*record, enemyLevel) : 0;
   };
-  const auto held = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
-  const auto strongest = std::ranges::max_element(held, {}, hurtPerSecond);
-  return strongest == held.end() || hurtPerSecond(*strongest) == 0 ? nullptr : *strongest;
+  const auto strongest = std::ranges::max_element(weapons, {}, hurt);
+  return strongest == weapons.end() || hurt(*strongest) == 0 ? nullptr : *strongest;
 }
 
 int LevelOfClothes() {
@@ -81,7 +98,7 @@ int BareParts() {
 
 int LevelOfArms() {
   int best = 0;
-  for (const Item& weapon : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems()) {
+  for (const Item& weapon : WeaponsAtHand()) {
     if (IsSound(weapon)) best = std::max(best, weapon->Level());
   }
   return best;

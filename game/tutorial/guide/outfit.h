@@ -10,6 +10,7 @@
 namespace Game {
 
 class UsableItemInstance;
+class WeaponData;
 
 namespace Outfit {
 
@@ -17,15 +18,18 @@ using Item = std::shared_ptr<UsableItemInstance>;
 
 // The higher level, then the rarer one. What is broken is worth nothing.
 std::pair<int, Rarity> WorthOf(const Item& item);
+std::pair<int, Rarity> WorthOnceMended(const Item& item);
 bool IsBetterThanWorn(const Item& item);  // only weapons and gear are
-bool CouldCoverHim(const Item& item);     // a part of his body that is bare, once it is mended
+bool WouldBeBetterOnceMended(const Item& item);
+float HurtPerSecond(const WeaponData& weapon, int enemyLevel);  // if that lasts: much glances off who is far above it
 
-std::vector<Item> Weapons();  // that he holds or carries, tools not among them
-int SoundWeapons();           // in reach of his hands; these and what is broken don't count
+std::vector<Item> WeaponsAtHand();  // that he can take in hand at once
+std::vector<Item> Weapons();        // also in his backpack, tools not among them
+int SoundWeapons();                 // at hand
 inline bool IsArmed() {
   return SoundWeapons() > 0;
 }
-Item StrongestInHand();  // of those that he can take in hand at once; may be none
+Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel);  // none when all are broken
 int LevelOfArms();       // of the best that he can take in hand at once
 int LevelOfClothes();    // of all pieces together
 int BareParts();         // of his body

@@ -30,8 +30,8 @@ int FallsAt(const std::string& placeID) {
   return FallsIn(placeID).Count;
 }
 
-int VisitsSinceFallAt(const std::string& placeID) {
-  return FallsIn(placeID).VisitsSince;
+int VisitsBeforeReturnTo(const std::string& placeID) {
+  return (*falls)[placeID].VisitsSince;
 }
 
 void NoteVisit(const std::string& placeID) {

@@ -11,7 +11,9 @@ void NoteVisit(const std::string& placeID);
 int VisitsTo(const std::string& placeID);
 
 void NoteFall(const std::string& placeID);
-int FallsAt(const std::string& placeID);            // all of them count
-int VisitsSinceFallAt(const std::string& placeID);  // to any place
+int FallsAt(const std::string& placeID);  // all of them count
+
+// To any place, since he fell there, or since this was asked first.
+int VisitsBeforeReturnTo(const std::string& placeID);
 
 }  // namespace Game::RecentPlaces

@@ -14,6 +14,7 @@ namespace Game {
 
 class CategoryData;
 class HomebaseItemData;
+class IInventoryItem;
 class QuestInstance;
 class TimerInstance;
 
@@ -52,7 +53,7 @@ Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 Step ComeHome();  // nothing for one who is there
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
-Step DressFor(const EncounterInstance& place);  // also in another one, out of what that holds
+Step GetReadyHereFor(const EncounterInstance& place);  // in another one, out of what that holds
 
 // What does he lack for a place? steps_to_get_ready.cpp
 struct Demands {
@@ -63,8 +64,8 @@ struct Demands {
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
+Step GetReadyAwayFromHome(const Demands& place);  // out of what the level holds where he is
 bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
-Step Dress(const Demands& place);                                           // also in the level where he is
 Step BandageHimself();                      // in a level; who fights has no eye for that button
 Step Arm();                                 // with what he has, or can make of what he has
 Step ArmAtAnyPrice();                       // also out for what that costs
@@ -74,6 +75,12 @@ Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
 Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
+Step Fetch(const std::shared_ptr<UsableItemInstance>& item);    // out of the storehouse
+Step PutAway(const std::shared_ptr<UsableItemInstance>& item);  // into the storehouse
+Step MakeRoomFor(const IInventoryItem& wanted);                 // in his backpack; impossible while the storehouse is full
+inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
+  return MakeRoomFor(wanted).Is != Step::Case::Impossible;
+}
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
 
 // Objectives: steps_of_quests.cpp

@@ -72,20 +72,29 @@ std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
   return nullptr;
 }
 
-// Who has a rifle need not stand under a boss's fists.
+// Who has a rifle need not stand under a boss's fists. When those fly, it is too late to look for it in the backpack.
+Step TakeStrongestInHand(int enemyLevel) {
+  const Outfit::Item atHand = Outfit::StrongestOf(Outfit::WeaponsAtHand(), enemyLevel),
+                     strongest = Outfit::StrongestOf(Outfit::Weapons(), enemyLevel);
+  if (strongest != atHand && !Ways::IsUnderAttack()) {
+    return Step::Go("put on", strongest->ID(), Ways::ToPutOn(strongest));
+  }
+  const Waypoint slot = atHand ? Ways::ToTakeInHand(*atHand) : Waypoint();
+  return slot ? Step::Go("take in hand", atHand->ID(), slot) : Step();
+}
+
 Step FightHere() {
-  const Outfit::Item strongest =
-      Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::boss) ? Outfit::StrongestInHand() : nullptr;
-  const Waypoint slot = strongest ? Ways::ToTakeInHand(*strongest) : Waypoint();
-  return slot ? Step::Go("take in hand", strongest->ID(), slot) : InLevel("fight", {}, Ways::ToEnemy());
+  const auto place = Profile().Outing.CurrentEncounter();
+  const Step arming = place->IsOfType(EncounterType::boss) ? TakeStrongestInHand(place->Level) : Step();
+  return arming.Then(InLevel("fight", {}, Ways::ToEnemy()));
 }
 
 Step Fight(const QuestInstance& quest, const std::string& placeName) {
   const auto named = EncounterNamedBy(placeName), place = named ? named : PlaceOf(quest);
   if (!Ways::IsInLevel()) return place ? Enter(place) : EnterPlaceWith({});
   const bool isElsewhere = place && Profile().Outing.EncounterID() != place->EncounterID();
-  const Step dressing = isElsewhere ? DressFor(*place) : Step();
-  return dressing.HoldsHim() ? dressing : isElsewhere && named ? ComeHome() : FightHere();
+  const Step preparing = isElsewhere ? GetReadyHereFor(*place) : Step();
+  return preparing.HoldsHim() ? preparing : isElsewhere && named ? ComeHome() : FightHere();
 }
 
 // Who has left the quest's people too early is led back there.
@@ -121,32 +130,30 @@ Step FightWith(const std::string& nameOfWeapon) {
   return Ways::IsInLevel() ? InLevel("fight", {}, Ways::ToEnemy()) : EnterPlaceWith({});
 }
 
-// What he carries in vain; else the simplest weapon, made for that.
+// Of what he carries in vain, what is worth least; else the simplest weapon, made for that.
 Step TakeApart() {
-  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
-    for (const auto& item : inventory->GetAllItems()) {
-      if (!item->Data() || !item->Data()->IsRecyclable() || Outfit::IsBetterThanWorn(item)) continue;
-      return Step::Go("take apart", item->ID(),
-                      Waypoint::AtControl("RecycleResourcesPopup_ActionButton").Or(Ways::ToUse(item, "SalvageButton")));
-    }
-  }
-  return MakeWeapon(nullptr);
+  auto items = Profile().Inventories.GetBackpackWeapons()->GetAllItems();
+  std::ranges::copy(Profile().Inventories.GetBackpackGears()->GetAllItems(), std::back_inserter(items));
+  std::erase_if(items, [](const Outfit::Item& item) {
+    return !item->Data() || !item->Data()->IsRecyclable() || Outfit::IsBetterThanWorn(item) ||
+           Outfit::WouldBeBetterOnceMended(item);
+  });
+  const auto least = std::ranges::min_element(items, {}, &Outfit::WorthOnceMended);
+  if (least == items.end()) return MakeWeapon(nullptr);
+  return Step::Go("take apart", (*least)->ID(),
+                  Waypoint::AtControl("RecycleResourcesPopup_ActionButton").Or(Ways::ToUse(*least, "SalvageButton")));
 }
 
 Step CraftAnyOf(const std::string& kind, const Trail& trail) {
   return Craft(kind.empty() ? CategoryRoles().HealthPack() : MetaData().GetExistingCategory(kind), trail);
 }
 
-// Materials, which pay from there as well.
-Step PutAway() {
-  const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
-  if (!store || !store->Revealed()) return Step::Impossible();
+// They pay from there as well.
+Step PutMaterialsAway() {
   const auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
   const auto room = Profile().Inventories.GetStashResources();
   const auto fitting = std::ranges::find_if(carried, [&](const auto& each) { return !room->IsFull(*each, 1); });
-  if (fitting == carried.end()) return Step::Impossible();
-  return Move("put away", **fitting, Ways::ToSlotOf(*fitting, InventoryType::backpack, (*fitting)->Index()),
-              Waypoint::AtControl("StashMenu_ResourceTab").Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton)));
+  return fitting == carried.end() ? Step::Impossible() : PutAway(*fitting);
 }
 
 Step Open(const std::shared_ptr<MapRegionInstance>& region, const Trail& trail) {
@@ -182,7 +189,7 @@ Step Pursue(const QuestInstance& quest, const Trail& trail) {
     case EObjectiveType::CraftItem:          return CraftAnyOf(last, trail);
     case EObjectiveType::EquipItem:          return EquipWeapon(last);
     case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f);
-    case EObjectiveType::ItemLooted:         if (last.empty()) return PutAway();
+    case EObjectiveType::ItemLooted:         if (last.empty()) return PutMaterialsAway();
                                              if (!MetaData().Resources.GetResource(last)) return Rummage();
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:

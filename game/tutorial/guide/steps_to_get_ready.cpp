@@ -1,5 +1,6 @@
 // What does the player lack for a place? Each thing knows its ways, the cheapest first.
 #include <algorithm>
+#include <functional>
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/available_items.h"
@@ -15,6 +16,7 @@
 #include "game/data/tables/building_tables.h"
 #include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -41,10 +43,9 @@ using Smithy = std::shared_ptr<RepairUpgradeBuildingInstance>;
 
 constexpr int hardLevel = 3;  // of places where one weapon may not last
 
-Smithy SmithyFor(const CategoryData* kind) {
-  return std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
-      kind == CategoryRoles().Gear() ? PlayerQueries::GetRepairGearAvailableBuilding()
-                                     : PlayerQueries::GetRepairWeaponAvailableBuilding());
+// He mends and betters clothes and weapons alike; the armoury only mends weapons.
+Smithy OwnSmithy() {
+  return std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(PlayerQueries::GetRepairGearAvailableBuilding());
 }
 
 // What he carries is of no use in the backpack.
@@ -64,7 +65,7 @@ Step WearTheBest() {
 template <class Recipe>
 Step HaveWorkedOn(const Item& item, const Recipe* work, const ResourceList& price, std::string_view verb,
                   const std::string& button) {
-  const Smithy smithy = SmithyFor(item->Category());
+  const Smithy smithy = OwnSmithy();
   if (!smithy || !work) return Step::Impossible();
   if (Ways::IsASite(smithy)) return Reveal(smithy);
   if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
@@ -74,7 +75,7 @@ Step HaveWorkedOn(const Item& item, const Recipe* work, const ResourceList& pric
 }
 
 Step Mend(const Item& item) {
-  const Smithy smithy = SmithyFor(item->Category());
+  const Smithy smithy = OwnSmithy();
   return HaveWorkedOn(item, MetaData().Recipes.GetRepairData(*item),
                       smithy ? smithy->GetRepairCost(*item) : ResourceList(), "mend", "RepairButton");
 }
@@ -84,24 +85,23 @@ Step Better(const Item& item) {
   return HaveWorkedOn(item, upgrade, upgrade ? upgrade->RecipeResources() : ResourceList(), "better", "UpgradeButton");
 }
 
-// The first of that kind that has no more than that left of its durability, can be mended there, and paid for.
-Item WornItem(const RepairUpgradeBuildingInstance& smithy, const CategoryData* kind, float most) {
-  auto items = Profile().Equipment.GetEquippedItems();
-  std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(items));
-  for (const auto& item : items) {
-    const bool isWorn = item->Category() == kind && item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
+// The best of these that has no more than that left of its durability, can be mended there, and paid for.
+Item WornOf(Items items, const RepairUpgradeBuildingInstance& smithy, float most) {
+  std::erase_if(items, [&](const Item& item) {
+    const bool isWorn = item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
     const RepairData* repair = isWorn ? MetaData().Recipes.GetRepairData(*item) : nullptr;
-    if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
-    if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item))) return item;
-  }
-  return nullptr;
+    return !repair || repair->BuildingLevel() > smithy.Level() ||
+           !Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item));
+  });
+  const auto best = std::ranges::max_element(items, {}, &Outfit::WorthOnceMended);
+  return best == items.end() ? nullptr : *best;
 }
 
 Step MendBrokenWeapon() {
-  const Smithy smithy = SmithyFor(CategoryRoles().Weapon());
+  const Smithy smithy = OwnSmithy();
   if (!smithy) return Step::Impossible();
   if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
-  const Item weapon = WornItem(*smithy, CategoryRoles().Weapon(), /*most=*/0);
+  const Item weapon = WornOf(Outfit::Weapons(), *smithy, /*most=*/0);
   return weapon ? Mend(weapon) : Step::Impossible();
 }
 
@@ -115,10 +115,6 @@ std::vector<const WeaponData*> WeaponsToMake() {
   return weapons;
 }
 
-float HurtPerSecond(const WeaponData* weapon) {
-  return weapon->Damage() * weapon->AttackSpeed();
-}
-
 // It waits at the workbench until he comes for it.
 template <class Choice>
 Step MakeOneOf(Choice choose) {
@@ -128,16 +124,20 @@ Step MakeOneOf(Choice choose) {
   if (!workbench->Queue()->IsEmpty()) return TakeOutOf(workbench, *workbench->Queue());
   std::vector<const WeaponData*> weapons = WeaponsToMake();
   std::erase_if(weapons, [](const WeaponData* each) {
-    return Profile().Crafting.ValidateCraftItem(each, /*instant=*/false, /*craftFromBackpackOnly=*/false) !=
-           ResponseStatus::Success;
+    const auto answer = Profile().Crafting.ValidateCraftItem(each, /*instant=*/false, /*craftFromBackpackOnly=*/false);
+    return answer != ResponseStatus::Success && answer != ResponseStatus::WeaponSlotsFull;
   });
-  if (weapons.empty()) return Step::Impossible();
-  const WeaponData* weapon = choose(weapons);
-  return weapon ? Step::Go("make", weapon->ID(), Ways::ToMakeWeapon(*weapon, workbench)) : Step::Impossible();
+  const WeaponData* weapon = weapons.empty() ? nullptr : choose(weapons);
+  if (!weapon) return Step::Impossible();
+  if (const Step room = MakeRoomFor(*weapon); room.Is != Step::Case::Nothing) return room;
+  return Step::Go("make", weapon->ID(), Ways::ToMakeWeapon(*weapon, workbench));
 }
 
-Step MakeBestWeapon() {
-  return MakeOneOf([](const auto& weapons) { return *std::ranges::max_element(weapons, {}, &HurtPerSecond); });
+Step MakeBestWeaponAgainst(int enemyLevel) {
+  return MakeOneOf([enemyLevel](const auto& weapons) {
+    return *std::ranges::max_element(
+        weapons, {}, [enemyLevel](const WeaponData* each) { return Outfit::HurtPerSecond(*each, enemyLevel); });
+  });
 }
 
 // The things that a place may ask for
@@ -146,30 +146,45 @@ Step ArmFor(const Demands& /*place*/) {
   return Arm();
 }
 
-// A weapon two levels below its target often glances off.
+// A boss outlasts who only scratches him.
+bool IsUpTo(const Demands& place, const Item& weapon) {
+  constexpr float enoughPerLevel = 6;
+  const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
+  return record && Outfit::HurtPerSecond(*record, place.Level) >= enoughPerLevel * static_cast<float>(place.Level);
+}
+
+// With a weapon that also lasts. Of several that would do, the smith has that of the lowest level ready soonest.
 Step ArmWell(const Demands& place) {
-  const int enough = place.Level - 1;
-  std::vector<Item> weapons = Outfit::Weapons();
-  if (!place.HasBoss || weapons.empty()) return {};
-  std::ranges::stable_sort(weapons, std::ranges::greater(), [](const Item& each) {
-    return std::tuple(each->Level(), each->Rarity(), !each->IsBroken());
-  });
-  const bool isWellArmed =
-      std::ranges::any_of(weapons, [enough](const Item& each) { return each->Level() >= enough && !each->IsBroken(); });
-  if (isWellArmed) return {};
-  const Item& best = weapons.front();
-  return best->Level() >= enough ? Mend(best) : Better(best);
+  constexpr float lastsAFight = 0.33f;  // of its durability
+  if (!place.HasBoss) return {};
+  Items weapons = Outfit::Weapons();
+  const Items stored = Ways::IsInLevel() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
+  std::ranges::copy(stored, std::back_inserter(weapons));
+  if (weapons.empty()) return {};
+  const auto weak = std::ranges::stable_partition(weapons, [&](const Item& each) { return IsUpTo(place, each); });
+  const auto strong = std::ranges::subrange(weapons.begin(), weak.begin());
+  const auto ready = std::ranges::find_if(
+      strong, [](const Item& each) { return each->RemainingDurabilityInPurcent() >= lastsAFight; });
+  const Item& chosen = ready != strong.end() ? *ready
+                       : strong.empty()      ? *std::ranges::max_element(weapons, {}, &Outfit::WorthOnceMended)
+                                             : *std::ranges::min_element(strong, {}, &UsableItemInstance::Level);
+  if (std::ranges::find(stored, chosen) != stored.end()) return Fetch(chosen);
+  if (ready != strong.end()) return {};
+  Step work = strong.empty() ? Better(chosen) : Mend(chosen);
+  work.SavesUp = true;
+  return work;
 }
 
 Step TakeASecondWeapon(const Demands& place) {
   const bool isAsked = place.HasBoss || place.Level >= hardLevel;
-  return !isAsked || Outfit::SoundWeapons() > 1 ? Step() : place.HasBoss ? MakeBestWeapon() : MakeWeapon(nullptr);
+  return !isAsked || Outfit::SoundWeapons() > 1 ? Step() : place.HasBoss ? MakeBestWeaponAgainst(place.Level) : MakeWeapon(nullptr);
 }
 
 // A boss fells whom others only hurt.
 bool IsDressedFor(const Demands& place) {
+  if (!place.IsFixed) return true;
   if (place.HasBoss) return Outfit::BareParts() == 0 && Outfit::LevelOfClothes() >= 2 * place.Level;
-  return !place.IsFixed || Outfit::LevelOfArms() + Outfit::LevelOfClothes() >= place.Level;
+  return Outfit::LevelOfArms() + Outfit::LevelOfClothes() >= place.Level;
 }
 
 // What they look for comes back before he could find others.
@@ -180,15 +195,41 @@ Step AwaitScouts(const Demands& place) {
   return areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
 }
 
+// In the smithy as it is, and with what he has.
+bool CanBeBettered(const Item& item) {
+  const Smithy smithy = OwnSmithy();
+  const UpgradeData* upgrade = item->IsBroken() ? nullptr : MetaData().Recipes.GetUpgradeItemData(*item);
+  return smithy && !Ways::IsASite(smithy) && !Ways::IsAtWork(smithy) && upgrade &&
+         upgrade->BuildingLevel() <= smithy->Level() &&
+         Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
+}
+
+Step BetterHisClothes() {
+  Items worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems();
+  std::erase_if(worn, std::not_fn(&CanBeBettered));
+  const auto least = std::ranges::min_element(worn, {}, &Outfit::WorthOf);
+  return least == worn.end() ? Step() : Better(*least);
+}
+
+// Nobody can make clothes, and they are found by luck, so the smith's help comes first.
+Step Dress(const Demands& place) {
+  if (IsDressedFor(place)) return {};
+  if (!Ways::IsInLevel()) {
+    const Smithy smithy = OwnSmithy();
+    if (smithy && !Ways::IsASite(smithy) && Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+    const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
+    const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
+    if (const Step work = torn == carried.end() ? BetterHisClothes() : Mend(*torn); work.HoldsHim()) return work;
+  }
+  return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
+}
+
 Step MendAll(const Demands& place) {
   constexpr float halfWorn = 0.5f;
   if (!place.HasBoss) return {};
   if (const Step mending = MendWhatIsWorn(halfWorn); mending.HoldsHim()) return mending;
-  for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
-    const Smithy smithy = SmithyFor(kind);
-    if (smithy && Ways::IsAtWork(smithy)) return CollectFrom(smithy);
-  }
-  return {};
+  const Smithy smithy = OwnSmithy();
+  return smithy && Ways::IsAtWork(smithy) ? CollectFrom(smithy) : Step();
 }
 
 // Wounds heal at home.
@@ -197,16 +238,15 @@ Step Rest(const Demands& /*place*/) {
   return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? ComeHome() : Step();
 }
 
-// The first one comes before anything else, further ones out of what no building will ask for. A boss is worth an
-// outing.
+// The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
+// come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
-  constexpr int keptForBuildings = 20;
-  const int enough = place.HasBoss ? 4 : 3;
+  const bool isHard = place.Level >= hardLevel;
+  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
-  if (!bandage || Profile().Inventories.IsBackpackFull(*bandage) ||
-      !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench()))
-    return {};
+  const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
+  if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
   if (place.HasBoss) return carried < enough ? Craft(kind) : Step();
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
@@ -253,6 +293,15 @@ constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASeco
 
 }  // namespace
 
+// He may have come for just that.
+Step GetReadyAwayFromHome(const Demands& place) {
+  const Step home = ComeHome();
+  for (const Need need : {ArmWell, MakeBandages, Dress}) {
+    if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
+  }
+  return {};
+}
+
 // What he can't get he goes without.
 Step GetReadyFor(const Demands& place) {
   if (Ways::IsInLevel()) return {};
@@ -263,19 +312,9 @@ Step GetReadyFor(const Demands& place) {
 }
 
 bool CouldBeMendedToWear(const Item& item) {
-  const Smithy smithy = SmithyFor(item->Category());
+  const Smithy smithy = OwnSmithy();
   const RepairData* repair = MetaData().Recipes.GetRepairData(*item);
-  return Outfit::CouldCoverHim(item) && smithy && repair && repair->BuildingLevel() <= smithy->Level();
-}
-
-// Nobody can make them, and a boss fells who wears rags, however often he tries.
-Step Dress(const Demands& place) {
-  if (IsDressedFor(place)) return {};
-  const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
-  const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
-  const Step mending = torn == carried.end() || Ways::IsInLevel() ? Step() : Mend(*torn);
-  if (mending.HoldsHim()) return mending;
-  return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
+  return item->ItemType() == EItemType::Gear && Outfit::WouldBeBetterOnceMended(item) && smithy && repair && repair->BuildingLevel() <= smithy->Level();
 }
 
 Step BandageHimself() {
@@ -308,28 +347,24 @@ Step ArmAtAnyPrice() {
 
 // While it can still be used. Nobody leaves his only weapon with the smith.
 Step MendWhatIsWorn(float most) {
-  for (CategoryData* kind : {CategoryRoles().Weapon(), CategoryRoles().Gear()}) {
-    const Smithy smithy = SmithyFor(kind);
-    if (!smithy) continue;
-    if (!smithy->Queue()->GetAllCompletedItems().empty()) return CollectFrom(smithy);
-    if (Ways::IsAtWork(smithy) || (kind == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2)) continue;
-    const Item item = WornItem(*smithy, kind, most);
-    if (item && item->IsEquipped()) return Mend(item).Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn"));
+  const Smithy smithy = OwnSmithy();
+  if (!smithy || Ways::IsASite(smithy)) return {};
+  if (!smithy->Queue()->GetAllCompletedItems().empty()) return CollectFrom(smithy);
+  if (Ways::IsAtWork(smithy)) return {};
+  Items items = Profile().Equipment.GetEquippedItems();
+  if (Outfit::SoundWeapons() < 2) {
+    std::erase_if(items, [](const Item& item) { return item->ItemType() == EItemType::Weapon && !item->IsBroken(); });
   }
-  return {};
+  const Item item = WornOf(items, *smithy, most);
+  return item ? Mend(item).Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn")) : Step();
 }
 
 // In so short a time that he will hardly miss it.
 Step BetterWhatIsWorn() {
   constexpr int longest = 5 * 60;  // seconds
   for (const Item& item : Profile().Equipment.GetEquippedItems()) {
-    const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(*item);
-    const Smithy smithy = SmithyFor(item->Category());
-    if (!upgrade || !smithy || Ways::IsASite(smithy) || Ways::IsAtWork(smithy)) continue;
     if (item->Category() == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2) continue;
-    const bool isAtHand = upgrade->BuildingLevel() <= smithy->Level() && upgrade->UpgradeTime() <= longest &&
-                          Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
-    if (!isAtHand) continue;
+    if (!CanBeBettered(item) || MetaData().Recipes.GetUpgradeItemData(*item)->UpgradeTime() > longest) continue;
     return Better(item).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", item->Data()->Name()));
   }
   return {};

@@ -145,7 +145,7 @@ std::vector<Improvement> NextLevels() {
   for (const Building& building : Profile().Homebase.Buildings) {
     const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
     const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
-    if (!isOpen || building == Profile().Homebase.HQ) continue;
+    if (!isOpen || building == Profile().Homebase.HQ || Ways::IsHidden(building)) continue;
     if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
   }
   return wanted;

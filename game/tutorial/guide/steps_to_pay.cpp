@@ -111,7 +111,7 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
     const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || Profile().Inventories.IsBackpackFull(*tool)) continue;
+    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
     const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
     const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
@@ -187,6 +187,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     const bool isFresher = way.IsToDo() && best.IsToDo() && VisitsTo(way) < VisitsTo(best);
     best = isFresher ? way : best.Or(way);
   }
+  best.SavesUp = best.HoldsHim();
   return best.Or(home);
 }
 
@@ -220,8 +221,8 @@ Step Upgrade(const Building& building, const Trail& trail) {
 Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
-  if (Profile().Inventories.IsBackpackFull(*item)) return MakeRoom();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
+  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room.Or(MakeRoom());
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }

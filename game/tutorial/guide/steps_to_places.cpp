@@ -18,15 +18,16 @@ Step ComeHome() {
 }
 
 // Who looks for clothes takes what is easiest. Where he has fallen, more is asked for; but clothes are found by luck,
-// so after a few places he tries again as he is.
+// so after a few places he goes there as he is.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool isChosen = trail.Has(&forClothes) || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
   const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
-  constexpr int most = 2, patience = 4;
-  const bool hasLookedRound = RecentPlaces::VisitsSinceFallAt(place.EncounterID()) >= patience;
+  constexpr int most = 2;
+  const int falls = std::min(most, RecentPlaces::FallsAt(place.EncounterID())), patience = hasBoss ? 8 : 4;
+  const bool hasLookedRound =
+      (hasBoss || falls > 0) && RecentPlaces::VisitsBeforeReturnTo(place.EncounterID()) >= patience;
   const bool takesHimAsHeIs = isChosen || hasLookedRound;
-  const int falls = takesHimAsHeIs || hasBoss ? 0 : std::min(most, RecentPlaces::FallsAt(place.EncounterID()));
-  return {.Level = place.Level + falls,
+  return {.Level = place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
           .HasBoss = hasBoss,
           .IsFixed = !takesHimAsHeIs,
           .IsFar = !Ways::IsNearby(place),
@@ -40,8 +41,8 @@ static Step LookFor(const Ways::LevelWish& wish) {
   return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
-Step DressFor(const EncounterInstance& place) {
-  return Dress(DemandsOf(place, {}));
+Step GetReadyHereFor(const EncounterInstance& place) {
+  return GetReadyAwayFromHome(DemandsOf(place, {}));
 }
 
 // Whatever he lacks for it comes before the way there.
@@ -58,7 +59,7 @@ static bool CanPayFor(const EncounterInstance& place) {
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : DressFor(*place).Then(ComeHome());
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : GetReadyHereFor(*place).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());

@@ -42,6 +42,7 @@ bool BringIntoView(const Waypoint& next);  // of the base or the map; true if th
 bool IsInLevel();
 bool IsInRaid();       // who leaves it has lost
 bool IsAboutToFall();  // and would lose all that he carries
+bool IsUnderAttack();
 bool IsFightingBesideFriends();
 Waypoint ToBandage();  // for who is hurt and carries one
 // Each way to something leads out when the level has no more.

@@ -1,9 +1,11 @@
 #include "game/tutorial/guide/ways_at_home.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/base/find.h"
 #include "engine/base/text.h"
+#include "engine/physics/colliders.h"
 #include "engine/physics/physics.h"
 #include "engine/render/cameras/camera.h"
 #include "game/core/localization/localization_manager.h"
@@ -80,24 +82,53 @@ static Waypoint AtPanelOf(const Building& building, BuildingOptions option) {
   return Waypoint::AtControl(MarkerTargetOf(IDOf(building->SubCategory()), option));
 }
 
-static bool WouldTapHit(const BuildingComponent& building, Engine::Vector3 point) {
-  const Engine::Camera* camera = Engine::Camera::Main();
-  const auto hit = camera ? Engine::Physics::Raycast(camera->ScreenToRay(camera->WorldToScreen(point))) : std::nullopt;
-  return hit && hit->Object->GetAbove<BuildingComponent>() == &building;
+static Engine::Vector3 SizeOf(const BuildingComponent& building) {
+  Engine::Box all;
+  for (const Engine::Collider* collider : building.Object().GetAllBelow<Engine::Collider>()) {
+    const Engine::Box bounds = collider->Bounds();
+    if (bounds != Engine::Box()) all = all == Engine::Box() ? bounds : Engine::BoxAround(all, bounds);
+  }
+  return all.Size();
 }
 
-// Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up.
+// From its top, to the first point that such a ray meets before it meets another building.
+template <class RayTo>
+static std::optional<Engine::Vector3> WayToPartInSight(const BuildingComponent& building, RayTo rayTo) {
+  const Engine::Vector3 top = building.TopUIPlacement()->Transform.Position(), size = SizeOf(building);
+  const float height = top.y - building.Object().Transform.Position().y;
+  constexpr float aside[] = {0, -0.25f, 0.25f, -0.45f, 0.45f};
+  for (const float east : aside) {
+    for (const float north : aside) {
+      for (const float below : {0.75f, 0.5f, 0.25f, 0.f, -0.25f}) {
+        const Engine::Vector3 way(east * size.x, -below * height, north * size.z);
+        const std::optional<Engine::RayHit> hit = Engine::Physics::Raycast(rayTo(top + way));
+        if (hit && hit->Object->GetAbove<BuildingComponent>() == &building) return way;
+      }
+    }
+  }
+  return std::nullopt;
+}
+
+// Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up, and then
+// to where a part of it shows.
 static Waypoint OnMiddleOf(const Building& building) {
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   if (!object || !object->TopUIPlacement()) return {};
   Engine::GameObject& top = *object->TopUIPlacement();
-  const float height = top.Transform.Position().y - object->Object().Transform.Position().y;
-  for (const float below : {0.75f, 0.5f, 0.25f, 0.f, -0.25f}) {
-    if (WouldTapHit(*object, top.Transform.Position() - Engine::up * below * height)) {
-      return Waypoint::Over(&top, -below * height);
-    }
-  }
-  return Waypoint::Over(&top, 0);
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (!camera) return Waypoint::Over(&top, 0);
+  const auto underFinger = [camera](Engine::Vector3 point) { return camera->ScreenToRay(camera->WorldToScreen(point)); };
+  const Engine::Vector3 way = WayToPartInSight(*object, underFinger).value_or(Engine::Vector3(0));
+  return {&top, {}, HighlightType::dot, glm::inverse(top.Transform.Rotation()) * way};
+}
+
+bool IsHidden(const Building& building) {
+  constexpr float farther = 50;  // metres than any building
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (!object || !object->TopUIPlacement() || !camera) return false;
+  const Engine::Vector3 ahead = camera->Object().Transform.Forward();
+  return !WayToPartInSight(*object, [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
 }
 
 // The panel with its buttons opens at a tap on the building.

@@ -127,9 +127,14 @@ bool IsAboutToFall() {
          Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
 }
 
+bool IsUnderAttack() {
+  const CharacterComponent* player = FindMainCharacter();
+  return player && IsUnderAttack(*player);
+}
+
 // The second button shows while something else is ready.
 Waypoint ToBandage() {
-  constexpr float hurt = 0.5f;  // of his health
+  constexpr float hurt = 0.65f;  // of his health; to put one on takes seconds
   const CharacterComponent* player = FindMainCharacter();
   if (!player || player->IsDead() || player->Health()->HealthRatio() > hurt) return {};
   const auto ready = player->ConsumableManager->ConsumableItem();

@@ -12,6 +12,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/social/net_groups.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
@@ -31,8 +32,14 @@ void InvitationPopups::OnCreated() {
   net->Groups.OnRemovedFromTeam.Subscribe<&InvitationPopups::OnRemovedFromTeam>(*this);
 }
 
+// A call may have waited for the player while he was away.
+static bool IsLongPast(const Network::NetManagerInviteMessage& invitation) {
+  const double age = ServerClock::GetServerTimestamp() - Engine::Parse<double>(invitation.TimeStamp).value_or(0);
+  return age > 2 * secondsOfInterest * 1000;  // for half of that the friend has called again and again
+}
+
 void InvitationPopups::OnInviteReceived(const Network::NetManagerInviteMessage& invitation) {
-  if (std::ranges::count(answeredCalls_, invitation.Message) > 0) return;
+  if (IsLongPast(invitation) || std::ranges::count(answeredCalls_, invitation.Message) > 0) return;
   const auto answer = [this, invitation](bool accepted) {
     constexpr size_t mostNoted = 20;
     Engine::AddToNewest(mostNoted, answeredCalls_, invitation.Message);

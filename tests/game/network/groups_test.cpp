@@ -74,6 +74,21 @@ TEST_F(Teams, AreWholeAgainSoonAfterARequestHasFailedAndWhileTheyAreListed) {
   EXPECT_EQ(Net().Groups.GetGroupMembers(), team) << "Who sets out just now calls them.";
 }
 
+TEST_F(Teams, WhoAcceptsWhileTheLeaderIsAwayJoinsWhenHeIsBack) {
+  Other& ada = Meet("Ada");
+  Net().Groups.InviteMember(ada.Id());
+  Pass();
+  const std::string group = Net().Groups.Group()->Id;
+  Chat().Disconnect();
+  ada.Ask(Backend::ConsentToGroup{group});
+  Answer(ada, "True", group);
+  server_.Fail("ListGroupMembers");  // his game doesn't know his team yet, as after a restart
+  Net().Groups.FetchGroup(true);
+  server_.Hold("ListMemberships");
+  Pass(6);
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{ada.Id()});
+}
+
 TEST_F(Teams, NobodyJoinsUninvitedOrAfterDeclining) {
   Other &ada = Meet("Ada"), &stranger = Meet("Stranger");
   Heard declines(Net().Groups.OnGroupInviteDeclined);

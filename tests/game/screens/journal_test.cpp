@@ -1,3 +1,4 @@
+#include "engine/base/random.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/quests/objective_offering_instance.h"
@@ -213,6 +214,7 @@ TEST_F(TheJournal, ListsTheQuestsOfANewDayThatBeginsWhileItIsOpen) {
   for (const char* name : {"A", "B", "C", "D", "E", "F"}) {
     Define(name, WaitFor("Never"), R"({"AutoStart": false, "Category": "Repeatable", "SubCategory": "Daily"})");
   }
+  Engine::Random::Shared() = Engine::Random(1);  // by chance, the second day could draw the same
   StartQuests();
   JournalMenu& journal = OpenJournal();
   journal.MenuTabs->SelectTab(JournalDailyQuest);

@@ -56,12 +56,21 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
+  static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
-  static void Wear(std::initializer_list<const char*> ids) {
-    for (const char* id : ids) Hold(id, /*isBroken=*/false);
+  static void FillBackpackWith(const char* id) {
+    FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
   }
-  static void WearBroken(const char* id) { Hold(id, /*isBroken=*/true); }
+  static void Wear(std::initializer_list<const char*> ids) {
+    for (const char* id : ids) Hold(MakeItem(id));
+  }
+  static void WearWorn(const char* id, int durability) {
+    const Item item = MakeItem(id);
+    WearDown(item, durability);
+    Hold(item);
+  }
+  static void WearBroken(const char* id) { WearWorn(id, 0); }
 
   static Place PlaceCalled(const char* id) {
     return *std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
@@ -81,7 +90,8 @@ class Settler : public StockFixture {
     for (const char* id : {material, other}) cost.AddResource(Resource(id), 1);
     return Steps::Pay(cost, /*purpose=*/"");
   }
-  static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true}); }
+  static Step CraftAPickaxe() { return Steps::Craft(Record("Pickaxe_01")->SubCategory()); }
+  static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true, .IsFixed = true}); }
 
   static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
                                                int amount = 1) {
@@ -113,9 +123,7 @@ class Settler : public StockFixture {
   }
 
  private:
-  static void Hold(const std::string& id, bool isBroken) {
-    const Item item = MakeItem(id);
-    if (isBroken) WearDown(item, 0);
+  static void Hold(const Item& item) {
     item->ItemType() == EItemType::Gear ? Profile().Inventories.GetPlayerEquippedInventoryGears()->TryAdd(item)
                                         : Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(item);
   }
@@ -179,6 +187,49 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasWornTheWeaponThatIsNotInHisHand",
+     [](Settler& he) {
+       he.Own("Armory_1");
+       he.Own("Gunsmith_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.WearWorn("Longbow_01", 5);
+       he.Wear({"Billhook_01"});
+       return Steps::MendWhatIsWorn(0.25f);
+     },
+     "mend Longbow_01"},
+    {"HasHisBestWeaponInTheStorehouse",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.Store("RevolverRare_03");
+       return Steps::Arm();
+     },
+     "fetch RevolverRare_03"},
+    {"HasNoRoomForHisBestWeapon",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.CarryBroken("PatrolRifle_04");
+       he.FillBackpackWith("Billhook_01");
+       he.Store("RevolverRare_03");
+       return Steps::Arm();
+     },
+     "put away Billhook_01"},
+    {"HasNoRoomForAPickaxe",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.FillBackpackWith("Axe_01");
+       return he.CraftAPickaxe();
+     },
+     "put away Axe_01"},
+    {"HasNoRoomForAPickaxeAnywhere",
+     [](Settler& he) {
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.FillBackpackWith("Axe_01");
+       return he.CraftAPickaxe();
+     },
+     "make room"},
     {"HasNoWaterWhileHisWellIsRaised",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -200,6 +251,15 @@ const Player readiness[] = {
        he.Wear({"Billhook_01"});
        he.Have({{"Fibre", 10}});
        return Steps::GetReadyFor({});
+     },
+     "craft HealthPack"},
+    {"HasThreeBandagesForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 3; ++bandage) he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
      },
      "craft HealthPack"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
@@ -285,6 +345,35 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "raise Gunsmith"},
+    {"OwnsAnArmouryBesideTheSmithy",
+     [](Settler& he) {
+       he.Own("Armory_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 60}, {"IronBar", 60}});
+       return he.ForBoss();
+     },
+     "raise Gunsmith"},
+    {"HasARareRevolverThatIsSoonerMendedThanTheRifle",
+     [](Settler& he) {
+       he.Own("Gunsmith_2");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.CarryBroken("RevolverRare_03");
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend RevolverRare_03"},
+    {"HasARifleThatWontLast",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Billhook_01"});
+       he.WearWorn("PatrolRifle_04", 30);
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend PatrolRifle_04"},
     {"HasABrokenRifleAndAGoodSmithy",
      [](Settler& he) {
        he.Own("Gunsmith_3");
@@ -318,6 +407,32 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "enter AlderGrove"},
+    {"HasLookedForClothesInVain",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("OldKnotsHollow", 5);
+       he.Know("AlderGrove", 2);
+       Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+       for (int outing = 0; outing < 8; ++outing) RecentPlaces::NoteVisit("AlderGrove");
+       return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+     },
+     "enter OldKnotsHollow"},
+    {"CouldWearABetterCoat",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_04", "HideJerkin_01", "HideBreeches_04"});
+       he.Have({{"Cloth", 10}, {"Hide", 10}});
+       return he.ForBoss();
+     },
+     "better HideJerkin_01"},
+    {"HasOnlyWhatGlancesOff",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"LongbowUncommon_02", "Billhook_01"});
+       he.Have({{"Plank", 10}, {"Stone", 20}});
+       return he.ForBoss();
+     },
+     "better LongbowUncommon_02"},
     {"HasATornCoatInHisBackpack",
      [](Settler& he) {
        he.Own("Gunsmith_1");
@@ -460,6 +575,15 @@ const Player quests[] = {
     {"TakesThingsApart",
      [](Settler& he) {
        he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.Carry("Billhook_01");
+       return ForQuest(he, "Daily_Salvager", RecycleItem, {});
+     },
+     "take apart Billhook_01"},
+    {"WouldRatherKeepHisBrokenRifle",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.CarryBroken("PatrolRifle_04");
+       he.Carry("Billhook_02");
        he.Carry("Billhook_01");
        return ForQuest(he, "Daily_Salvager", RecycleItem, {});
      },

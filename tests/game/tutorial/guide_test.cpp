@@ -181,13 +181,15 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  const auto enemies = Engine::Scenes::FindAll<EnemyComponent>();
+  ASSERT_FALSE(enemies.empty());
+  for (EnemyComponent* other : enemies) {
+    if (other != enemies.front()) other->Health()->Kill(/*forceKill=*/true);
+  }
   ResourceData* wood = MetaData().Resources.GetResource("Wood");
-  const Waypoint nearest = Ways::ToHarvest(wood);
-  auto* enemy = Engine::Scenes::FindFirst<EnemyComponent>();
-  ASSERT_TRUE(nearest && enemy);
-  enemy->Object().Transform.SetPosition(nearest.Object->Transform.Position());
-  const Waypoint other = Ways::ToHarvest(wood);
-  EXPECT_GT(glm::distance(other.Object->Transform.Position(), enemy->Position()), 10);
+  Engine::Transform& guard = enemies.front()->Object().Transform;
+  guard.SetPosition(Ways::ToHarvest(wood).Object->Transform.Position());
+  EXPECT_GT(glm::distance(Ways::ToHarvest(wood).Object->Transform.Position(), guard.Position()), 10);
 }
 
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {

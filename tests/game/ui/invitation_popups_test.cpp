@@ -3,6 +3,7 @@
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/social/net_groups.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/buttons/action_button.h"
@@ -26,8 +27,9 @@ class Invitations : public SocialFixture, public Finger {
     Await(Hub().PostAllScenesLoadedInitialize({}));
     Pass();
   }
-  void Call(Other& caller, const std::string& room) {
-    caller.Tell(Engine::Format("Invite_{0};Nowhere;Shell;1;{1}", caller.Id(), room));
+  void Call(Other& caller, const std::string& room) { caller.Tell(TextOfCall(caller, "Nowhere", room)); }
+  std::string TextOfCall(const Other& caller, const std::string& encounter, const std::string& room) const {
+    return NetEncounters::Invitation(caller.Id(), caller.Id(), encounter, "Shell", calledAt_, room).Message;
   }
   void InviteToTeam(Other& leader, const std::string& group) {
     leader.Tell(Engine::Format("Group_{0};{1};1", leader.Id(), group));
@@ -37,6 +39,7 @@ class Invitations : public SocialFixture, public Finger {
   static void TapAccept() { Menus().GetMenu<GenericPopup>()->actionButton->ButtonComponent()->Clicked.Raise(); }
 
   Other& ada_ = Meet("<b>Ada");
+  double calledAt_ = ServerClock::GetServerTimestamp();
 };
 
 TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
@@ -124,13 +127,20 @@ TEST_F(Invitations, ThoseThatComeBetweenTwoScenesAreShownInTheNext) {
   EXPECT_FALSE(Menus().GetMenu<GenericPopup>()) << "The same call is repeated in case that it was lost.";
 }
 
+TEST_F(Invitations, ACallThatHasWaitedForHimTooLongIsNotShown) {
+  calledAt_ -= 1000 * 60 * 5;
+  Call(ada_, "Adas");
+  Pass();
+  EXPECT_FALSE(Menus().GetMenu<GenericPopup>());
+}
+
 TEST_F(Invitations, NobodyIsKeptFromHisOwnFightByWhomHeHasRefused) {
   Other& stranger = Meet("Stranger");
   Call(stranger, "His");
   Pass();
   Tap({10, 10});
   Pass();
-  NetEncounters::Invitation wayBack(stranger.Id(), "Invite_" + stranger.Id() + ";OldMill;OldMill;2;Ours");
+  NetEncounters::Invitation wayBack(stranger.Id(), TextOfCall(stranger, "OldMill", "Ours"));
   wayBack.IsWayBack = true;
   Net().Encounters.HandleInvite(wayBack);
   Call(stranger, "Another");
