@@ -216,9 +216,10 @@ Step Dress(const Demands& place) {
   if (IsDressedFor(place)) return {};
   if (!Ways::IsInLevel()) {
     const Smithy smithy = OwnSmithy();
-    if (smithy && !Ways::IsASite(smithy) && Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+    const Items inWork = smithy && !Ways::IsASite(smithy) ? smithy->Queue()->GetAllItems() : Items();
+    if (std::ranges::count(inWork, EItemType::Gear, &UsableItemInstance::ItemType) > 0) return CollectFrom(smithy);
     const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
-    const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
+    const auto torn = inWork.empty() ? std::ranges::find_if(carried, &CouldBeMendedToWear) : carried.end();
     if (const Step work = torn == carried.end() ? BetterHisClothes() : Mend(*torn); work.HoldsHim()) return work;
   }
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
@@ -296,7 +297,7 @@ constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASeco
 // He may have come for just that.
 Step GetReadyAwayFromHome(const Demands& place) {
   const Step home = ComeHome();
-  for (const Need need : {ArmWell, MakeBandages, Dress}) {
+  for (const Need need : {ArmWell, MakeBandages, Dress, BuildATower}) {
     if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
   }
   return {};
