@@ -4,6 +4,7 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/player_construction.h"
@@ -112,6 +113,17 @@ class Settler : public StockFixture {
   static void SawPlanks() {
     const auto sawpit = std::dynamic_pointer_cast<TransformBuildingInstance>(Profile().Homebase.Buildings.back());
     ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
+  }
+
+  static void FinishALoad() {
+    const auto queue = Ways::OwnBuilding("Sawpit")->GetQueue();
+    ServerClock::SkipServerTime(queue->GetItemsInProcess().front()->Timer()->EndTime());
+    queue->CheckForCompletedTimer();
+  }
+  static void HaveBettered(const char* id) {
+    const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Ways::OwnBuilding("Gunsmith"));
+    const Item item = MakeItem(id);
+    ASSERT_TRUE(smithy->AttemptUpgrade(item, Data().Recipes.GetUpgradeItemData(*item)));
   }
 
   // As a table from the server may have it.
@@ -265,6 +277,17 @@ const Player readiness[] = {
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"NeedsClothesWhileTheSmithWorksOnABow",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
        return Steps::Enter(he.PlaceCalled("TollBridge"));
@@ -522,6 +545,26 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "make Plank"},
+    {"HasOneOfTwoLoadsReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 24}});
+       he.SawPlanks();
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 8);
+     },
+     "await Sawpit"},
+    {"HasAllThatHeNeedsReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 24}});
+       he.SawPlanks();
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 4);
+     },
+     "collect from Sawpit"},
     {"HasEnoughInTheMaking",
      [](Settler& he) {
        he.Own("Sawpit_1");
