@@ -6,11 +6,14 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/bosses/boss_ai_component.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
+#include "game/core/events/entity_event_dispatcher.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/levels/played_encounter.h"
 #include "game/network/live/net_world_status.h"
 #include "game/network/net_manager.h"
+#include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -44,6 +47,19 @@ void BossComponent::OnStarted() {
   if (Health()) Health()->DeathEvent.Subscribe<&BossComponent::Health_DeathEvent>(*this);
   std::erase(AllWeapons, nullptr);
   OnStart().Raise(*this);
+  if (Health() && !Health()->Alive()) (void)StartRoutine(CreditWhoComesBack());
+}
+
+// Who was thrown out of this fight before its end has won it with his friends. His quests ask by what weapon.
+Engine::Routine BossComponent::CreditWhoComesBack() {
+  const auto encounter = PlayedEncounter();
+  if (!encounter || !encounter->EncounterCompletion || !encounter->EncounterCompletion->HasGoneOn()) co_return;
+  if (std::exchange(encounter->Success, true)) co_return;
+  const CharacterComponent* player = FindMainCharacter();
+  for (; !player || !player->HeldWeapon(); player = FindMainCharacter()) co_await Engine::Seconds{1};
+  const auto blow = std::make_shared<GameplayEffects::EffectContext>(nullptr);
+  blow->Target = Object();
+  Event::EntityEventDispatcher::RaiseDead({.Context = blow, .Inflictor = player->HeldWeapon()->Object()});
 }
 
 void BossComponent::OnOwnershipTransferred(Engine::NetworkView& view, const Engine::RoomPlayer&) {

@@ -42,6 +42,7 @@ class BossComponent : public EnemyComponent {
   void ChangeIsAttacking(bool value) { IsBossAttacking = value; }
   void Health_DeathEvent(HealthComponent& health, const DamageReceivedEventArgs&);
   Engine::Routine ReviveCoroutine(float waitTime);
+  Engine::Routine CreditWhoComesBack();
 
   Engine::Ref<Engine::GameObject> camera_;
   bool isAboutToRevive_ = false;

@@ -43,6 +43,17 @@ std::string EncounterCompletion::GetDebugInfo() const {
          Engine::Format("Rarity Container Looted: {0}/{1}", RarityContainerLooted, TotalRarityContainers);
 }
 
+void EncounterCompletion::GoOnAfter(int enemiesMet) {
+  TotalEnemies = EnemyDead = yetToTurnUp_ = enemiesMet;
+  hasGoneOn_ = enemiesMet > 0;
+}
+
+void EncounterCompletion::EncounterCompletionEventHandler_OnEncounterEnemyRegister(EnemyComponent*) {
+  if (yetToTurnUp_ == 0) return (void)++TotalEnemies;
+  --yetToTurnUp_;
+  --EnemyDead;
+}
+
 void EncounterCompletion::EncounterCompletionEventHandler_OnEncounterContainerRegister(ChestComponent* container) {
   ++(LevelActors().IsRarityContainer(container) ? TotalRarityContainers : TotalContainers);
 }

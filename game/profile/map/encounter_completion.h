@@ -12,6 +12,10 @@ class EncounterCompletion : public Event::IEncounterCompletionEventHandler {
  public:
   EncounterCompletion() { Event::EncounterCompletionEventDispatcher::Register(*this); }
 
+  // For who comes back to a level where he had met so many enemies. Those who don't turn up again are dead.
+  void GoOnAfter(int enemiesMet);
+  bool HasGoneOn() const { return hasGoneOn_; }
+
   int TotalEnemies = 0;
   int TotalHarvestables = 0;
   int TotalContainers = 0;  // without the rare ones
@@ -41,13 +45,16 @@ class EncounterCompletion : public Event::IEncounterCompletionEventHandler {
   std::string GetDebugInfo() const;
 
  private:
-  void EncounterCompletionEventHandler_OnEncounterEnemyRegister(EnemyComponent*) override { ++TotalEnemies; }
+  void EncounterCompletionEventHandler_OnEncounterEnemyRegister(EnemyComponent*) override;
   void EncounterCompletionEventHandler_OnEncounterHarvestableRegister(LootComponent*) override { ++TotalHarvestables; }
   void EncounterCompletionEventHandler_OnEncounterContainerRegister(ChestComponent* container) override;
   void EncounterCompletionEventHandler_OnEnemyDead(EnemyComponent*) override;
   void EncounterCompletionEventHandler_OnHarvestableCollected(LootComponent*) override;
   void EncounterCompletionEventHandler_OnContainerCollected(ChestComponent* container) override;
   void Tell(const Engine::Event<>& first, const Engine::Event<>& second);
+
+  bool hasGoneOn_ = false;
+  int yetToTurnUp_ = 0;  // of the enemies met before
 };
 
 }  // namespace Game

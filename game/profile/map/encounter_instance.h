@@ -119,6 +119,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   Engine::DateTime LoadedOn;   // when its scene stood; that of an earlier run until then
   Engine::DateTime CompletedOn;
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run
+  std::string Room;                                                // where friends join; not saved
 
   // What is taken into it
   Players Allies;

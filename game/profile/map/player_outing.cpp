@@ -18,6 +18,7 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/debug_player_profile_component.h"
+#include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -52,6 +53,10 @@ std::shared_ptr<EncounterInstance> PlayerOuting::CurrentEncounter() {
 void PlayerOuting::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encounter) {
   if (currentEncounter_ && currentEncounter_ != encounter) {
     SetTellsOfBrokenItems(*currentEncounter_, /*tells=*/false);
+    const auto& brokenOff = currentEncounter_->EncounterCompletion;
+    Fights.NoteProgress(currentEncounter_->Room,
+                        brokenOff ? SharedFights::Progress{brokenOff->TotalEnemies, currentEncounter_->Success}
+                                  : SharedFights::Progress());
     currentEncounter_->Drop();
   }
   currentEncounter_ = std::move(encounter);
@@ -177,6 +182,9 @@ Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token t
 // Unless his run begins, it counts nothing and never ends.
 void PlayerOuting::InitiateAsGuest(EncounterInstance& encounter) {
   encounter.Initiate(ServerClock::GetServerTime(), {});
+  const SharedFights::Progress earlier = Fights.ProgressIn(encounter.Room);
+  encounter.EncounterCompletion->GoOnAfter(earlier.EnemiesMet);
+  encounter.Success = earlier.IsWon;
   SetTellsOfBrokenItems(encounter, /*tells=*/true);
 }
 

@@ -148,6 +148,7 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
     options.DeferredNetworkInitialization = [owner] { return EnterHomeDuringLoad(owner); };
   } else if (auto* rooms = FindRoomNetwork()) {
     co_await rooms->CreateEncounterRoom(room);
+    encounter->Room = room;
     outing_.Fights.Enter(room);
   }
   co_await SceneChanger().LoadActionTask(options, scene);
@@ -173,6 +174,7 @@ Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance
   co_await ConnectUnlessOffline();
   if (auto* rooms = FindRoomNetwork()) co_await rooms->LeaveRoom();
   outing_.SetCurrentEncounter(encounter);
+  encounter->Room = room;
   outing_.InitiateAsGuest(*encounter);
   const LoadingOptions options{
       .DeferredNetworkInitialization = [=, this] { return JoinRoomDuringLoad(encounter, room, pays); }};

@@ -9,6 +9,7 @@ namespace Game {
 
 static const Engine::Described<SharedFights> sharedFightsClass("Game.SharedFights");
 static const Engine::Described<SharedFights::Fight> sharedFightClass("Game.SharedFight");
+static const Engine::Described<SharedFights::Progress> fightProgressClass("Game.FightProgress");
 static const Engine::Described<SharedFights::OpenedChest> openedChestClass("Game.OpenedChest");
 
 void SharedFights::Describe(Engine::ClassDescription<SharedFights>& about) {
@@ -17,6 +18,11 @@ void SharedFights::Describe(Engine::ClassDescription<SharedFights>& about) {
 void SharedFights::Fight::Describe(Engine::ClassDescription<Fight>& about) {
   about.Field<&Fight::Room>("Room");
   about.Field<&Fight::Chests>("Chests");
+  about.Field<&Fight::Progress>("Progress");
+}
+void SharedFights::Progress::Describe(Engine::ClassDescription<Progress>& about) {
+  about.Field<&Progress::EnemiesMet>("EnemiesMet");
+  about.Field<&Progress::IsWon>("IsWon");
 }
 void SharedFights::OpenedChest::Describe(Engine::ClassDescription<OpenedChest>& about) {
   about.Field<&OpenedChest::Position>("Position");
@@ -35,7 +41,17 @@ void SharedFights::Enter(const std::string& room) {
     return;
   }
   if (fights_.size() == mostKept) fights_.erase(fights_.begin());
-  fights_.push_back({room, {}});
+  fights_.push_back({.Room = room, .Chests = {}, .Progress = {}});
+}
+
+SharedFights::Progress SharedFights::ProgressIn(const std::string& room) const {
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  return fight == fights_.end() ? Progress() : fight->Progress;
+}
+
+void SharedFights::NoteProgress(const std::string& room, Progress progress) {
+  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
+  if (fight != fights_.end()) fight->Progress = progress;
 }
 
 std::shared_ptr<Inventory> SharedFights::FindOpenedChest(const std::string& room, Engine::Vector3 position) const {

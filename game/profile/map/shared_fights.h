@@ -16,7 +16,8 @@ namespace Game {
 class Inventory;
 
 // What the player has done in the rooms where he fought last. Who comes back to one, because his line was lost or a
-// friend calls him again, has paid for it and finds his chests as he has left them.
+// friend calls him again, has paid for it and finds his chests as he has left them. The enemies that have died since he
+// was thrown out count as if he had stayed.
 class SharedFights {
  public:
   bool Knows(const std::string& room) const;
@@ -25,6 +26,15 @@ class SharedFights {
   // No two chests of a room stand on one spot.
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
+
+  // How far he had come when he was thrown out; nothing once he has had his result.
+  struct Progress {
+    int EnemiesMet = 0;
+    bool IsWon = false;
+    static void Describe(Engine::ClassDescription<Progress>& about);
+  };
+  Progress ProgressIn(const std::string& room) const;
+  void NoteProgress(const std::string& room, Progress progress);
 
   static void Describe(Engine::ClassDescription<SharedFights>& about);
 
@@ -36,6 +46,7 @@ class SharedFights {
   struct Fight {
     std::string Room;
     std::vector<OpenedChest> Chests;
+    SharedFights::Progress Progress;
     static void Describe(Engine::ClassDescription<Fight>& about);
   };
 

@@ -37,8 +37,9 @@ ResourceData* MaterialOf(const std::string& errand) {
 ResourceList OfferingOf(const ObjectiveInstance& objective) {
   ResourceList offering;
   const auto& keywords = objective.ObjectiveKeyWordID;
-  ResourceData* resource =
-      objective.ObjectiveType == EObjectiveType::OfferingResources && !keywords.empty() ? MaterialOf(keywords.front()) : nullptr;
+  ResourceData* resource = objective.ObjectiveType == EObjectiveType::OfferingResources && !keywords.empty()
+                               ? MaterialOf(keywords.front())
+                               : nullptr;
   if (resource) offering.AddResource(resource, objective.AmountRequired);
   return offering;
 }

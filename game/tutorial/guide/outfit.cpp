@@ -41,7 +41,8 @@ float HurtPerSecond(const WeaponData& weapon, int enemyLevel) {
   if (weapon.AttackSpeed() <= 0) return 0;
   const float reach = static_cast<float>(weapon.Level()) + Resistance::GetRarityModifier(weapon.Rarity());
   const float hits = 1 - Resistance::GetResistChance(reach - static_cast<float>(enemyLevel));
-  const float reloading = weapon.AmmoQuantity() > 0 ? weapon.ReloadTime() / static_cast<float>(weapon.AmmoQuantity()) : 0;
+  const float reloading =
+      weapon.AmmoQuantity() > 0 ? weapon.ReloadTime() / static_cast<float>(weapon.AmmoQuantity()) : 0;
   return weapon.Damage() * hits / (1 / weapon.AttackSpeed() + reloading);
 }
 

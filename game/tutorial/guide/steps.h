@@ -64,7 +64,7 @@ struct Demands {
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
-Step GetReadyAwayFromHome(const Demands& place);  // out of what the level holds where he is
+Step GetReadyAwayFromHome(const Demands& place);                            // out of what the level holds where he is
 bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
 Step BandageHimself();                      // in a level; who fights has no eye for that button
 Step Arm();                                 // with what he has, or can make of what he has
@@ -74,10 +74,12 @@ Step MendWhatIsWorn(float most);            // what has no more than that left o
 Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
-Step FetchWhatIsHis();  // that he could wear, in the storehouse or lost
+Step FetchWhatIsHis();                                          // that he could wear, in the storehouse or lost
+Step HouseScouts();                                             // who look for what he loses; out of what he has
+Step HouseScoutsAtAnyPrice(const Trail& trail);                 // for one who has lost something
 Step Fetch(const std::shared_ptr<UsableItemInstance>& item);    // out of the storehouse
 Step PutAway(const std::shared_ptr<UsableItemInstance>& item);  // into the storehouse
-Step MakeRoomFor(const IInventoryItem& wanted);                 // in his backpack; impossible while the storehouse is full
+Step MakeRoomFor(const IInventoryItem& wanted);  // in his backpack; impossible while the storehouse is full
 inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
   return MakeRoomFor(wanted).Is != Step::Case::Impossible;
 }
@@ -94,7 +96,7 @@ Step GatherHere();  // of what the level still has, what he owns least of
 Step SmallThings();  // that are done at once: finished buildings, letters, free offers
 Step TradeTokens();  // for the season's next reward
 Step Study();
-Step WorkForBuilders();                   // that he can pay for
+Step WorkForBuilders();  // that he can pay for
 // A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
 struct Savings {
   const HomebaseItemData* Row = nullptr;

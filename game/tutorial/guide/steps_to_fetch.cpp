@@ -11,6 +11,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -40,45 +41,49 @@ Waypoint ToTabOf(const IInventoryItem& item, const Building& store) {
   return Waypoint::AtControl(TabOf(item)).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton));
 }
 
-template <class Worth>
-bool WouldBeHisBestWeapon(const Outfit::Item& item, Worth worthOf) {
-  return item->ItemType() == EItemType::Weapon &&
-         std::ranges::none_of(Outfit::Weapons(), [&](const auto& own) { return worthOf(own) >= worthOf(item); });
-}
-
 // A second weapon, for the first one wears out, a better one, and better clothes.
 bool IsWantedFromStore(const Outfit::Item& item) {
   if (item->ItemType() != EItemType::Weapon) return Outfit::IsBetterThanWorn(item);
-  return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || WouldBeHisBestWeapon(item, &Outfit::WorthOf));
+  const auto isAsGood = [&item](const auto& own) { return Outfit::WorthOf(own) >= Outfit::WorthOf(item); };
+  return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || std::ranges::none_of(Outfit::Weapons(), isAsGood));
 }
 
 Step TakeFromStore() {
   if (!OwnStore()) return {};
   for (const auto& inventory : {Profile().Inventories.GetStashWeapons(), Profile().Inventories.GetStashGears()}) {
     const Items items = inventory->GetAllItems();
-    const auto best = std::ranges::max_element(items, {}, [](const Outfit::Item& item) {
-      return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item));
-    });
+    const auto best = std::ranges::max_element(
+        items, {}, [](const Outfit::Item& item) { return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item)); });
     if (best == items.end() || !IsWantedFromStore(*best)) continue;
     if (const Step way = Fetch(*best); way.IsToDo()) return way;
   }
   return {};
 }
 
+// Weapons, or clothes for the same part of his body.
+bool AreAlike(const Outfit::Item& one, const Outfit::Item& other) {
+  return one->ItemType() == other->ItemType() &&
+         (one->ItemType() == EItemType::Weapon || one->SubCategory() == other->SubCategory());
+}
+
+bool HasOneAsGoodAs(const Outfit::Item& item) {
+  Items own = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(own));
+  return std::ranges::any_of(own, [&item](const Outfit::Item& each) {
+    return AreAlike(each, item) && Outfit::WorthOnceMended(each) >= Outfit::WorthOnceMended(item);
+  });
+}
+
 // Also a torn coat, if the smith can mend it, and a broken weapon that was his best.
 bool IsWanted(const Outfit::Item& item) {
-  return Outfit::IsBetterThanWorn(item) || CouldBeMendedToWear(item) ||
-         WouldBeHisBestWeapon(item, &Outfit::WorthOnceMended);
+  if (!item->IsBroken()) return Outfit::IsBetterThanWorn(item);
+  return (item->ItemType() == EItemType::Weapon || CouldBeMendedToWear(item)) && !HasOneAsGoodAs(item);
 }
 
 // The scouts take their time for each piece, so they look for no second cap.
 bool IsOneTooMany(const Outfit::Item& item, const Items& chosen) {
-  const auto isAlike = [&item](const Outfit::Item& other) {
-    return other->ItemType() == item->ItemType() &&
-           (item->ItemType() == EItemType::Weapon || other->SubCategory() == item->SubCategory());
-  };
   const int enough = item->ItemType() == EItemType::Weapon ? 3 : 1;
-  return std::ranges::count_if(chosen, isAlike) >= enough;
+  return std::ranges::count_if(chosen, [&item](const auto& other) { return AreAlike(item, other); }) >= enough;
 }
 
 // The best of each kind
@@ -103,14 +108,16 @@ Step SendScouts(const std::shared_ptr<RodivBuildingInstance>& post) {
       Waypoint::AtControl("RodivMenu_RecoverButton").Or(Ways::ToPanelOf(post, BuildingOptions::GoInButton)));
 }
 
-// Without the scouts' post nobody looks for it.
-Step HouseScouts() {
+// The scouts' post, unless he has one or can't begin it yet.
+const HomebaseItemData* PostToBuild() {
   const HomebaseItemData* post = MetaData().Buildings.GetBuildingBySubCategory("RecoveryStation", 1);
-  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() &&
-                      !Profile().Homebase.GetFirstBuildingInConstruction() &&
-                      Profile().Resources.HasEnoughResources(post->Recipe());
-  const Items lost = Profile().Inventories.lostInventory->GetAllItems();
-  return isOpen && std::ranges::any_of(lost, &IsWanted) ? Build("RecoveryStation") : Step();
+  const bool isOpen = post && post->HQLevel() <= PlayerFacts().HQLevel() && !Ways::OwnBuilding("RecoveryStation") &&
+                      !Profile().Homebase.GetFirstBuildingInConstruction();
+  return isOpen ? post : nullptr;
+}
+
+bool HasLostWhatHeWants() {
+  return std::ranges::any_of(Profile().Inventories.lostInventory->GetAllItems(), &IsWanted);
 }
 
 }  // namespace
@@ -118,6 +125,15 @@ Step HouseScouts() {
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere) {
   const Step move = Step::Go(verb, item.ID(), slot.Or(wayThere));
   return slot ? move.Because(LocalizationManager::Localize("UI_Txt_HintMove")) : move;
+}
+
+Step HouseScouts() {
+  const HomebaseItemData* post = PostToBuild();
+  return post && Profile().Resources.HasEnoughResources(post->Recipe()) ? Build("RecoveryStation") : Step();
+}
+
+Step HouseScoutsAtAnyPrice(const Trail& trail) {
+  return PostToBuild() && HasLostWhatHeWants() ? Build("RecoveryStation", trail) : Step();
 }
 
 Step Fetch(const Outfit::Item& item) {
@@ -148,7 +164,7 @@ Step FetchWhatIsHis() {
   if (Ways::IsInLevel()) return {};
   if (const Step store = TakeFromStore(); store.IsToDo()) return store;
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
-  if (!post) return HouseScouts();
+  if (!post) return HasLostWhatHeWants() ? HouseScouts() : Step();
   const Step next = post->Revealed() ? SendScouts(post) : Reveal(post);
   return next.IsToDo() ? next : Step();  // he can do without
 }

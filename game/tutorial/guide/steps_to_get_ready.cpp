@@ -170,14 +170,14 @@ Step ArmWell(const Demands& place) {
                                              : *std::ranges::min_element(strong, {}, &UsableItemInstance::Level);
   if (std::ranges::find(stored, chosen) != stored.end()) return Fetch(chosen);
   if (ready != strong.end()) return {};
-  Step work = strong.empty() ? Better(chosen) : Mend(chosen);
-  work.SavesUp = true;
-  return work;
+  return strong.empty() ? Better(chosen) : Mend(chosen);
 }
 
 Step TakeASecondWeapon(const Demands& place) {
   const bool isAsked = place.HasBoss || place.Level >= hardLevel;
-  return !isAsked || Outfit::SoundWeapons() > 1 ? Step() : place.HasBoss ? MakeBestWeaponAgainst(place.Level) : MakeWeapon(nullptr);
+  return !isAsked || Outfit::SoundWeapons() > 1 ? Step()
+         : place.HasBoss                        ? MakeBestWeaponAgainst(place.Level)
+                                                : MakeWeapon(nullptr);
 }
 
 // A boss fells whom others only hurt.
@@ -222,6 +222,7 @@ Step Dress(const Demands& place) {
     const auto torn = inWork.empty() ? std::ranges::find_if(carried, &CouldBeMendedToWear) : carried.end();
     if (const Step work = torn == carried.end() ? BetterHisClothes() : Mend(*torn); work.HoldsHim()) return work;
   }
+  if (const Step scouts = HouseScoutsAtAnyPrice({&forClothes}); scouts.HoldsHim()) return scouts;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
@@ -242,7 +243,7 @@ Step Rest(const Demands& /*place*/) {
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
 // come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
-  const bool isHard = place.Level >= hardLevel;
+  const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
@@ -288,9 +289,14 @@ Step BuildATower(const Demands& place) {
   return isAsked && !Ways::OwnBuilding(tower) ? Build(tower) : Step();
 }
 
+// He may lose there what he carries.
+Step HaveScouts(const Demands& place) {
+  return place.Level >= hardLevel ? HouseScouts() : Step();
+}
+
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,   TakeASecondWeapon, Dress, MendAll, Rest,
-                          MakeBandages, HaveABandageAtHand, FillSkins, BuildATower};
+constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,    TakeASecondWeapon, Dress,      MendAll, Rest,
+                          MakeBandages, HaveABandageAtHand, HaveScouts, FillSkins,         BuildATower};
 
 }  // namespace
 
@@ -307,7 +313,10 @@ Step GetReadyAwayFromHome(const Demands& place) {
 Step GetReadyFor(const Demands& place) {
   if (Ways::IsInLevel()) return {};
   for (const Need need : needs) {
-    if (const Step step = need(place); step.HoldsHim()) return step;
+    Step step = need(place);
+    if (!step.HoldsHim()) continue;
+    step.SavesUp = step.SavesUp || place.HasBoss;
+    return step;
   }
   return {};
 }
@@ -315,7 +324,8 @@ Step GetReadyFor(const Demands& place) {
 bool CouldBeMendedToWear(const Item& item) {
   const Smithy smithy = OwnSmithy();
   const RepairData* repair = MetaData().Recipes.GetRepairData(*item);
-  return item->ItemType() == EItemType::Gear && Outfit::WouldBeBetterOnceMended(item) && smithy && repair && repair->BuildingLevel() <= smithy->Level();
+  return item->ItemType() == EItemType::Gear && Outfit::WouldBeBetterOnceMended(item) && smithy && repair &&
+         repair->BuildingLevel() <= smithy->Level();
 }
 
 Step BandageHimself() {

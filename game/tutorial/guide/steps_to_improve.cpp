@@ -194,9 +194,9 @@ Step TradeTokens() {
   if (!next.Tier || tokens < next.Tier->pointRequieredForNext) return {};
   const MetaHud* hud = FindBaseHud();
   const bool isMenuOpen = hud && hud->metaHudCollapseMenu->IsOpen();
-  return Step::Go("trade", "tokens",
-                  OnSeasonLadder(next).Or(
-                      Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")))
+  return Step::Go(
+             "trade", "tokens",
+             OnSeasonLadder(next).Or(Waypoint::AtControl(isMenuOpen ? "MetaHud_SeasonButton" : "MetaHud_MenuButton")))
       .Because(LocalizationManager::Localize("UI_Txt_Bubble_Tokens"));
 }
 

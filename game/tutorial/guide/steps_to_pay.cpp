@@ -107,6 +107,8 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   constexpr float nearlyBroken = 0.25f;
   if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const UsableItemData* first = nullptr;
+  ResourceList cost;  // of both, as nobody goes out twice for two tools
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = Ways::FirstItemOf(kind);
@@ -115,9 +117,13 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
     const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
     const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
-    if (isWorthIt) return Craft(kind, trail);
+    if (!isWorthIt) continue;
+    if (!first) first = tool;
+    cost.AddResources(tool->Recipe());
   }
-  return {};
+  if (!first) return {};
+  const bool lacksMaterials = Ways::IsInLevel() && !Profile().Resources.HasEnoughResources(cost);
+  return lacksMaterials ? Pay(cost, first->Name(), trail) : Craft(first->SubCategory(), trail);
 }
 
 bool CanGrow(const Building& building) {

@@ -7,6 +7,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
@@ -17,10 +18,13 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-// Who looks for clothes takes what is easiest. Where he has fallen, more is asked for; but clothes are found by luck,
-// so after a few places he goes there as he is.
+// Who looks for clothes takes what is easiest. Other places are chosen to suit him, unless only hard ones have what he
+// needs. Where he has fallen, more is asked for; but clothes are found by luck, so after a few places he tries again as
+// he is.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
-  const bool isChosen = trail.Has(&forClothes) || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
+  const bool suitsHim =
+      place.IsGeneratedAs(EncounterGenerationType::randomEncounter) && place.Level <= Outfit::LevelHeCanFace() + 1;
+  const bool isChosen = trail.Has(&forClothes) || suitsHim;
   const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
   constexpr int most = 2;
   const int falls = std::min(most, RecentPlaces::FallsAt(place.EncounterID())), patience = hasBoss ? 8 : 4;

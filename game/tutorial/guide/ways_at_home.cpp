@@ -109,15 +109,17 @@ static std::optional<Engine::Vector3> WayToPartInSight(const BuildingComponent& 
   return std::nullopt;
 }
 
-// Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up, and then
-// to where a part of it shows.
+// Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up, and
+// then to where a part of it shows.
 static Waypoint OnMiddleOf(const Building& building) {
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   if (!object || !object->TopUIPlacement()) return {};
   Engine::GameObject& top = *object->TopUIPlacement();
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!camera) return Waypoint::Over(&top, 0);
-  const auto underFinger = [camera](Engine::Vector3 point) { return camera->ScreenToRay(camera->WorldToScreen(point)); };
+  const auto underFinger = [camera](Engine::Vector3 point) {
+    return camera->ScreenToRay(camera->WorldToScreen(point));
+  };
   const Engine::Vector3 way = WayToPartInSight(*object, underFinger).value_or(Engine::Vector3(0));
   return {&top, {}, HighlightType::dot, glm::inverse(top.Transform.Rotation()) * way};
 }
@@ -128,7 +130,9 @@ bool IsHidden(const Building& building) {
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!object || !object->TopUIPlacement() || !camera) return false;
   const Engine::Vector3 ahead = camera->Object().Transform.Forward();
-  return !WayToPartInSight(*object, [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
+  return !WayToPartInSight(*object, [ahead](Engine::Vector3 point) {
+    return Engine::Ray{point - farther * ahead, ahead};
+  });
 }
 
 // The panel with its buttons opens at a tap on the building.

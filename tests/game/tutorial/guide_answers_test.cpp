@@ -57,9 +57,15 @@ class Settler : public StockFixture {
     }
   }
   static void Carry(const char* id) { Give(backpack, id); }
+  static void Lose(const char* id) { Profile().Inventories.lostInventory->TryAdd(MakeItem(id)); }
   static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
+  static void Lose(const char* id, int durability) {
+    const Item item = MakeItem(id);
+    WearDown(item, durability);
+    Profile().Inventories.lostInventory->TryAdd(item);
+  }
   static void FillBackpackWith(const char* id) {
     FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
   }
@@ -227,6 +233,25 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "put away Billhook_01"},
+    {"HasLostHisRifleAndABillhook",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Lose("Billhook_01", 10);
+       he.Lose("PatrolRifle_04", 0);
+       he.Lose("Billhook_02", 10);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
+    {"HasLostACoatAsTornAsTheOneThatHeHas",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.CarryBroken("HideJerkin_02");
+       he.Lose("HideJerkin_02", 0);
+       return Steps::Arm();
+     },
+     "nothing"},
     {"HasNoRoomForAPickaxe",
      [](Settler& he) {
        he.Own("Stash_1");
@@ -293,6 +318,32 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
+    {"HasLostHisCoatAndHasNobodyToLookForIt",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Lose("HideJerkin_03");
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);  // has lockers with clothes
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 30}});
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter AlderGrove"},
+    {"GoesToAHardPlaceWithoutScouts",
+     [](Settler& he) {
+       he.Wear({"Billhook_03", "Billhook_03"});
+       he.Have({{"Wood", 20}, {"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "build RecoveryStation"},
+    {"NeedsResinWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return he.Lack("Resin");
+     },
+     "enter AlderGrove"},
     {"HasFallenAtTheTollBridge",
      [](Settler& he) {
        he.Wear({"Billhook_02", "HideCap_01"});

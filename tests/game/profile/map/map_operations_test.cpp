@@ -317,10 +317,12 @@ TEST_F(MapOperations, AChestStaysOpenedInItsRoomAlsoAfterARestart) {
   const auto left = std::make_shared<Inventory>(6, 6);
   left->TryAdd(MakeItem("Stone", 2));
   fights.KeepOpenedChest("Mill", {1, 2, 3.456f}, left);
+  fights.NoteProgress("Mill", {.EnemiesMet = 5, .IsWon = true});
   const auto serializer = MakeSaveSerializer();
   fights = serializer->Read<SharedFights>(serializer->Write(fights));
   ASSERT_TRUE(fights.FindOpenedChest("Mill", {1, 2, 3.456f}));
   EXPECT_EQ(fights.FindOpenedChest("Mill", {1, 2, 3.456f})->GetQuantityByItemID("Stone"), 2);
+  EXPECT_TRUE(fights.ProgressIn("Mill").EnemiesMet == 5 && fights.ProgressIn("Mill").IsWon);
   EXPECT_FALSE(fights.FindOpenedChest("Mill", {1, 2, 5}) || fights.FindOpenedChest("Bridge", {1, 2, 3.456f}));
 
   for (const char* room : {"Bridge", "Grove", "Mill", "Quarry", "Camp"}) fights.Enter(room);

@@ -10,6 +10,7 @@
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_enumerations.h"
 #include "game/profile/map/player_map.h"
@@ -184,6 +185,27 @@ TEST_F(OnlineGuests, PayOnceForAFightThatTheyReach) {
   EXPECT_TRUE(join());
   EXPECT_TRUE(join());
   EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 7);
+}
+
+TEST_F(OnlineGuests, CountWhatHasDiedWhileTheyWereThrownOutAsIfTheyHadStayed) {
+  Engine::RoomClient host;
+  Host("Encounter_1", ada_, host);
+  EncounterFields fields;
+  fields.OnlineEncounter = true;
+  EncounterData hunt(fields);
+  const auto joinAmong = [&](int enemies) {
+    EXPECT_TRUE(Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(hunt), {.joining = true})));
+    for (int enemy = 0; enemy < enemies; ++enemy) {
+      Event::EncounterCompletionEventDispatcher::RaiseEnemyRegister(nullptr);
+    }
+    const EncounterCompletion& counters = *Profile().Outing.CurrentEncounter()->EncounterCompletion;
+    return std::pair(counters.EnemyDead, counters.TotalEnemies);
+  };
+  EXPECT_EQ(joinAmong(3), std::pair(0, 3));
+  Profile().Outing.SetCurrentEncounter(nullptr);
+  EXPECT_EQ(joinAmong(1), std::pair(2, 3));
+  Profile().Outing.ApplyCompleteEncounter(/*success=*/true);
+  EXPECT_EQ(joinAmong(1), std::pair(0, 1)) << "he has had his result";
 }
 
 TEST_F(OnlineGuests, JoinEvenWhereTheyCouldNotStart) {
