@@ -686,9 +686,10 @@ const Player quests[] = {
      [](Settler& he) {
        he.Wear({"Billhook_02"});
        he.Carry("Longbow_01");
+       he.Know("AlderGrove", 1);
        return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
      },
-     "put on Longbow_01"},
+     "enter AlderGrove"},  // where he puts it on
     {"LooksForStars",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
