@@ -243,14 +243,15 @@ Step Rest(const Demands& /*place*/) {
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
 // come before all buildings, and a boss is worth an outing.
 Step MakeBandages(const Demands& place) {
+  constexpr int leastForBoss = 4;
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
-  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
+  const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  if (place.HasBoss) return carried < enough ? Craft(kind) : Step();
+  if (place.HasBoss && carried < leastForBoss) return Craft(kind);
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
