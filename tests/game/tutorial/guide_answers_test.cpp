@@ -686,10 +686,17 @@ const Player quests[] = {
      [](Settler& he) {
        he.Wear({"Billhook_02"});
        he.Carry("Longbow_01");
+       return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
+     },
+     "put on Longbow_01"},
+    {"HuntsWithABowAndWearsThreeBetterWeapons",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Billhook_02", "Revolver_02"});
+       he.Carry("Longbow_01");
        he.Know("AlderGrove", 1);
        return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
      },
-     "enter AlderGrove"},  // where he puts it on
+     "enter AlderGrove"},  // there he puts it on
     {"LooksForStars",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
