@@ -223,7 +223,7 @@ Step Rummage() {
   const auto ownLand =
       Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
   return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
-                        {&forClothes});
+                        {&toGetReady});
 }
 
 Step GatherHere() {
