@@ -243,13 +243,13 @@ Step Rest(const Demands& /*place*/) {
 // come before all buildings, and the first few are worth an outing.
 Step MakeBandages(const Demands& place) {
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
-  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
+  const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  const int worthAnOuting = place.HasBoss ? enough : isHard ? 3 : 0;
+  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
   if (carried < worthAnOuting) return Craft(kind, {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;

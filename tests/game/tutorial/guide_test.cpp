@@ -192,6 +192,19 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   EXPECT_GT(glm::distance(Ways::ToHarvest(wood).Object->Transform.Position(), guard.Position()), 10);
 }
 
+TEST_F(TheGuide, StaysOnAnAttackerWhomHeHasLostFromSight) {
+  Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EnemyComponent& enemy = *Engine::Scenes::FindFirst<EnemyComponent>();
+  enemy.Object().Transform.SetPosition(FindMainCharacter()->Position() + Engine::Vector3(3, 0, 0));
+  ASSERT_FALSE(FindMainCharacter()->CurrentTarget());
+  ResourceData* wood = MetaData().Resources.GetResource("Wood");
+  EXPECT_NE(Ways::ToHarvest(wood).Object, &enemy.Object());
+  enemy.HasAggro = true;
+  EXPECT_EQ(Ways::ToHarvest(wood).Object, &enemy.Object());
+}
+
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {
   const auto backpack = Profile().Inventories.GetBackpackConsumbles();
   for (const char* id : {"HealthPack_01", "Torch_01"}) {
