@@ -229,7 +229,7 @@ Step Rummage() {
   const auto ownLand =
       Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
   return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
-                        {&forClothes});
+                        {&toGetReady});
 }
 
 Step GatherHere() {

@@ -299,6 +299,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "craft HealthPack"},
+    {"HasTwoBandagesAndNoFlaxForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 2; ++bandage) he.Carry("HealthPack_01");
+       he.Know("ReedHamlet", 4, "Sunkenmere");  // flax grows there too
+       return Steps::GetReadyFor({.Level = 4});
+     },
+     "enter ReedHamlet"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
