@@ -190,6 +190,7 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   outpost_btn->SetIsEnable(type == playerBase || hasAnswer);
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
+  WarningRegion->SetActive(entry == ResponseStatus::InvalidRegion);
   WarningWater->SetActive(false);
   ShowCost(encounter_->GetExplorationCost());
   AddFriendButton->SetActive(false);

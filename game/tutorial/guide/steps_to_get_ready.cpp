@@ -214,12 +214,13 @@ Step Dress(const Demands& place) {
   if (IsDressedFor(place)) return {};
   if (!Ways::IsInLevel()) {
     const Smithy smithy = OwnSmithy();
-    if (smithy && !Ways::IsASite(smithy) && Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+    const Items inWork = smithy && !Ways::IsASite(smithy) ? smithy->Queue()->GetAllItems() : Items();
+    if (std::ranges::count(inWork, EItemType::Gear, &UsableItemInstance::ItemType) > 0) return CollectFrom(smithy);
     const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
-    const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
+    const auto torn = inWork.empty() ? std::ranges::find_if(carried, &CouldBeMendedToWear) : carried.end();
     if (const Step work = torn == carried.end() ? BetterHisClothes() : Mend(*torn); work.HoldsHim()) return work;
   }
-  if (const Step scouts = HouseScoutsAtAnyPrice({&forClothes}); scouts.HoldsHim()) return scouts;
+  if (const Step scouts = HouseScoutsAtAnyPrice({&toGetReady}); scouts.HoldsHim()) return scouts;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
@@ -238,9 +239,8 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings, and a boss is worth an outing.
+// come before all buildings, and the first few are worth an outing.
 Step MakeBandages(const Demands& place) {
-  constexpr int leastForBoss = 4;
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
@@ -248,7 +248,8 @@ Step MakeBandages(const Demands& place) {
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  if (place.HasBoss && carried < leastForBoss) return Craft(kind);
+  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
+  if (carried < worthAnOuting) return Craft(kind, {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
@@ -301,7 +302,7 @@ constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,    TakeASec
 // He may have come for just that.
 Step GetReadyAwayFromHome(const Demands& place) {
   const Step home = ComeHome();
-  for (const Need need : {ArmWell, MakeBandages, Dress}) {
+  for (const Need need : {ArmWell, MakeBandages, Dress, BuildATower}) {
     if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
   }
   return {};

@@ -4,6 +4,7 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/player_construction.h"
@@ -119,6 +120,17 @@ class Settler : public StockFixture {
   static void SawPlanks() {
     const auto sawpit = std::dynamic_pointer_cast<TransformBuildingInstance>(Profile().Homebase.Buildings.back());
     ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
+  }
+
+  static void FinishALoad() {
+    const auto queue = Ways::OwnBuilding("Sawpit")->GetQueue();
+    ServerClock::SkipServerTime(queue->GetItemsInProcess().front()->Timer()->EndTime());
+    queue->CheckForCompletedTimer();
+  }
+  static void HaveBettered(const char* id) {
+    const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Ways::OwnBuilding("Gunsmith"));
+    const Item item = MakeItem(id);
+    ASSERT_TRUE(smithy->AttemptUpgrade(item, Data().Recipes.GetUpgradeItemData(*item)));
   }
 
   // As a table from the server may have it.
@@ -294,9 +306,29 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "craft HealthPack"},
+    {"HasTwoBandagesAndNoFlaxForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 2; ++bandage) he.Carry("HealthPack_01");
+       he.Know("ReedHamlet", 4, "Sunkenmere");  // flax grows there too
+       return Steps::GetReadyFor({.Level = 4});
+     },
+     "enter ReedHamlet"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"NeedsClothesWhileTheSmithWorksOnABow",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
        return Steps::Enter(he.PlaceCalled("TollBridge"));
@@ -580,6 +612,26 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "make Plank"},
+    {"HasOneOfTwoLoadsReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 24}});
+       he.SawPlanks();
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 8);
+     },
+     "await Sawpit"},
+    {"HasAllThatHeNeedsReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 24}});
+       he.SawPlanks();
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 4);
+     },
+     "collect from Sawpit"},
     {"HasEnoughInTheMaking",
      [](Settler& he) {
        he.Own("Sawpit_1");
@@ -653,6 +705,14 @@ const Player quests[] = {
        return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
      },
      "put on Longbow_01"},
+    {"HuntsWithABowAndWearsThreeBetterWeapons",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Billhook_02", "Revolver_02"});
+       he.Carry("Longbow_01");
+       he.Know("AlderGrove", 1);
+       return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
+     },
+     "enter AlderGrove"},  // there he puts it on
     {"LooksForStars",
      [](Settler& he) {
        he.Wear({"Billhook_02"});

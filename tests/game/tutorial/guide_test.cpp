@@ -192,6 +192,12 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   EXPECT_GT(glm::distance(Ways::ToHarvest(wood).Object->Transform.Position(), guard.Position()), 10);
 }
 
+TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EXPECT_TRUE(Steps::GetReadyAwayFromHome({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+}
+
 TEST_F(TheGuide, StaysOnAnAttackerWhomHeHasLostFromSight) {
   Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
