@@ -155,7 +155,6 @@ bool IsUpTo(const Demands& place, const Item& weapon) {
 
 // With a weapon that also lasts. Of several that would do, the smith has that of the lowest level ready soonest.
 Step ArmWell(const Demands& place) {
-  constexpr float lastsAFight = 0.33f;  // of its durability
   if (!place.HasBoss) return {};
   Items weapons = Outfit::Weapons();
   const Items stored = Ways::IsInLevel() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
@@ -163,8 +162,7 @@ Step ArmWell(const Demands& place) {
   if (weapons.empty()) return {};
   const auto weak = std::ranges::stable_partition(weapons, [&](const Item& each) { return IsUpTo(place, each); });
   const auto strong = std::ranges::subrange(weapons.begin(), weak.begin());
-  const auto ready = std::ranges::find_if(
-      strong, [](const Item& each) { return each->RemainingDurabilityInPurcent() >= lastsAFight; });
+  const auto ready = std::ranges::find_if(strong, &Outfit::LastsAFight);
   const Item& chosen = ready != strong.end() ? *ready
                        : strong.empty()      ? *std::ranges::max_element(weapons, {}, &Outfit::WorthOnceMended)
                                              : *std::ranges::min_element(strong, {}, &UsableItemInstance::Level);

@@ -19,6 +19,7 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/errands.h"
+#include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 #include "stock_fixture.h"
@@ -167,6 +168,12 @@ TEST_P(GuideAnswer, IsTheNextDeed) {
                              : step.Is == Step::Case::Impossible ? "impossible"
                                                                  : step.Deed;
   EXPECT_EQ(answer, GetParam().Deed);
+}
+
+TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {
+  WearWorn("PatrolRifle_04", 40);
+  Wear({"Billhook_03", "RevolverRare_03"});
+  EXPECT_EQ(Outfit::StrongestOf(Outfit::WeaponsAtHand(), 5)->ID(), "RevolverRare_03");
 }
 
 using enum EObjectiveType;
