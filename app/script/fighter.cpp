@@ -4,6 +4,7 @@
 
 #include "app/script/targets.h"
 #include "engine/base/text.h"
+#include "engine/navigation/navigation.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -106,14 +107,25 @@ static bool IsOfCategory(const Game::WeaponComponent& weapon, Game::WeaponCatego
   return weapon.WeaponData() && weapon.WeaponData()->WeaponCategory() == category;
 }
 
-// Who keeps his distance is shot, and who has come close is struck.
+// Behind a fence, or across the water.
+static bool IsOutOfStep(Engine::Vector3 here, Engine::Vector3 there) {
+  constexpr float detour = 4;  // metres
+  const std::vector<Engine::Vector3> corners = Engine::Navigation::FindPath(here, there).Corners;
+  float way = 0;
+  for (size_t i = 1; i < corners.size(); ++i) way += glm::distance(corners[i - 1], corners[i]);
+  return corners.empty() || way > glm::distance(here, there) + detour;
+}
+
+// Who keeps his distance or is out of reach is shot, and who has come close is struck.
 bool Fighter::TakeWeaponFor(const EnemyComponent& enemy) {
   constexpr float afar = 5, close = 2.5f;  // metres
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   const Game::WeaponComponent* inHand = player ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
   const float distance = player ? glm::distance(player->Position(), enemy.Position()) : 0;
-  if (!inHand || inHand == told_ || (distance > close && distance < afar)) return false;
-  const auto wanted = distance > close ? Game::WeaponCategory::Ranged : Game::WeaponCategory::Melee;
+  if (!inHand || inHand == told_) return false;
+  const bool mustShoot = distance >= afar || IsOutOfStep(player->Position(), enemy.Position());
+  if (!mustShoot && distance > close) return false;
+  const auto wanted = mustShoot ? Game::WeaponCategory::Ranged : Game::WeaponCategory::Melee;
   if (IsOfCategory(*inHand, wanted)) return false;
   for (const Game::UI::WeaponSlot* slot : Engine::Scenes::FindAll<Game::UI::WeaponSlot>()) {
     const Game::WeaponComponent* weapon = slot->WeaponComponent.Get();

@@ -191,7 +191,7 @@ bool Follower::GoOnFoot(const Waypoint& waypoint) {
     fighter_.TakeInHand(*MiddleOfControl(*waypoint.Object));
     return true;
   }
-  if (waypoint.Control == "HUD_BandageButton") return Touch(MiddleOfControl(*waypoint.Object));
+  if (waypoint.Control == "BandageButton") return Touch(MiddleOfControl(*waypoint.Object));
   if (fighter_.Defend()) return true;
   if (!waypoint) return false;
   if (!waypoint.Control.empty()) return Touch(MiddleOfControl(*waypoint.Object));

@@ -31,6 +31,8 @@ constexpr float strideOfAGoal = 1;  // in a step; who jumps farther is another o
 // he goes farther, for the trunk may close the only gap there.
 constexpr int stepsUntilVeering = 10, stepsOfAVeer = 7;
 constexpr float noProgress = 0.3f;               // metres in those steps; he trembles at a post
+constexpr int stepsUntilRestless = 40;           // who sways to and fro there gets no farther in so many
+constexpr float swaying = 1;                     // metres
 constexpr float veers[] = {-80, 80, -140, 140};  // degrees
 
 // Who is as near as he gets and still wanted nearer stands on the wrong side of a fence: he tries the other sides.
@@ -118,10 +120,16 @@ void Walker::StepTowards(Vector3 goal) {
     lastProgress_ = player ? player->Position() : goal;
     blockedSteps_ = 0;
   }
-  if (++blockedSteps_ < stepsUntilVeering) return;
+  if (++blockedSteps_ < stepsUntilVeering && !SwaysAt(lastProgress_)) return;
   blockedSteps_ = 0;
   stepsAside_ = stepsOfAVeer * static_cast<int>(1 + veer_ / std::size(veers));
   ++veer_;
+}
+
+bool Walker::SwaysAt(Vector3 here) {
+  if (++stepsSinceLookBack_ < stepsUntilRestless) return false;
+  stepsSinceLookBack_ = 0;
+  return DistanceOnGround(std::exchange(lookedBackAt_, here), here) < swaying;
 }
 
 Vector3 Walker::BesideGoal(Vector3 here, Vector3 goal) {

@@ -20,6 +20,7 @@ class Walker {
   void Stop();
 
  private:
+  bool SwaysAt(Engine::Vector3 here);
   Engine::Vector3 BesideGoal(Engine::Vector3 here, Engine::Vector3 goal);
   void Steer(Engine::Vector3 way, const Engine::Rect& ring);
   void SetRunning(bool runs);
@@ -30,6 +31,8 @@ class Walker {
   Engine::Vector3 lastProgress_{0, 0, 0};
   int blockedSteps_ = 0, stepsAside_ = 0;  // the first since then
   size_t veer_ = 0;
+  Engine::Vector3 lookedBackAt_{0, 0, 0};
+  int stepsSinceLookBack_ = 0;
   Engine::Vector3 goal_{0, 0, 0}, aside_{0, 0, 0};  // the last one, and how far from it he tries to get
   int standingSteps_ = 0;
   size_t side_ = 0;

@@ -124,7 +124,7 @@ void WorldMapComponent::OnFrame() {
 }
 
 void WorldMapComponent::OnLateFrame() {
-  if (EncounterNamedUnderTap) InputManager_OnColliderClick({});  // its name stands over the sky
+  if (EncounterNamedUnderTap || RegionNamedUnderTap) InputManager_OnColliderClick({});  // a name over the sky
 }
 
 void WorldMapComponent::UpdateNetworkMapPos() {

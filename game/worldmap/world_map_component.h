@@ -86,7 +86,8 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   }
 
   // Regions
-  Engine::Ref<MapRegionComponent> CurrentRegion;  // that the camera looks at
+  Engine::Ref<MapRegionComponent> CurrentRegion;        // that the camera looks at
+  Engine::Ref<MapRegionComponent> RegionNamedUnderTap;  // as with encounters
   const std::vector<Engine::Ref<MapRegionComponent>>& Regions() const { return regions_; }
   MapRegionComponent* FindRegion(const std::string& regionID) const;
   std::vector<PointOfInterest> AvailablePOI() const;  // of all regions, in their order

@@ -28,7 +28,8 @@ struct WorldMapComponent::TapTargets {
 };
 
 void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::RayHit>& hits) {
-  const Engine::Ref named = std::exchange(EncounterNamedUnderTap, nullptr);
+  const Engine::Ref namedEncounter = std::exchange(EncounterNamedUnderTap, nullptr);
+  const Engine::Ref namedRegion = std::exchange(RegionNamedUnderTap, nullptr);
   if (!initialized_ || !IsActive() || (worldManager_ && worldManager_->IsHomebase())) return;
   if (travel_->IsTraveling() || !worldCamera_ || worldCamera_->IsBirdView()) return;
   SelectedEncounter = nullptr;
@@ -42,9 +43,9 @@ void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::R
   for (const Engine::RayHit& hit : hits) {
     if (hit.Collider && glm::distance(eye, hit.Point) <= toFarSide) NoteTarget(hit, targets);
   }
-  if (named) {  // whatever lies behind the name
-    targets.encounter = named;
-    targets.region = nullptr;
+  if (namedEncounter || namedRegion) {  // whatever lies behind the name
+    targets.encounter = namedEncounter;
+    targets.region = namedEncounter ? nullptr : namedRegion;
     targets.isConfirmation = false;
   }
   HideAllEncounterVFX();

@@ -9,7 +9,7 @@ namespace Server {
 std::vector<Backend::ItemInstance> Grant(Call& call, const std::string& itemId, int32_t uses = 1);
 bool Owns(Call& call, const std::string& itemId);
 bool OwnedUntil(Call& call, const std::string& itemId, Engine::DateTime end);  // it has ended, or will, just then
-int32_t AddUses(Call& call, const std::string& instanceId, int32_t uses);  // or takes them; answers what is left
+int32_t AddUses(Call& call, const std::string& instanceId, int32_t uses);      // or takes them; answers what is left
 void SetItemLevel(Call& call, const std::string& instanceId, int32_t level);
 std::string TakeAway(Call& call, const std::string& instanceId);  // answers its item id
 void TakeAwayAll(Call& call, const std::string& itemId);

@@ -87,6 +87,7 @@ class Clearing {
     ground_.AddPath({{0, 0}, {3, 2}, {7, 2.4}, {11, 4.5}, {17, 5}, {39, 10}}, 1.1);
     ground_.AddPath({{-0.8, 1}, {-2.4, 3.4}, {-2, 6.4}, {1, 10}}, 0.9);
     ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
+    ground_.AddPath({{-0.2, 30}, {0, 32}}, 2.4);                      // as wide as it goes on there
     ground_.AddYard({0, 0}, 1.9);
     land_.Scorch({0, 0}, 0.6f);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);

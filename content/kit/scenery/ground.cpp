@@ -125,12 +125,15 @@ float Ground::Variation(Vector2 point, float frequency) const {
   return Noise(point + noiseOffset_, frequency);
 }
 
+// Even at the ends in the south and the north, where another ground may go on.
 Vector3 Ground::PointAt(Vector2 point) const {
-  const float hollow =
-      0.5f * Ramp(0.4f, -0.55f, DistanceToWater(point)) + 0.04f * Ramp(0.2f, -0.3f, DistanceToPath(point));
+  const float evenness = Ramp(1.6f, 0, std::min(point.y - whole_.Least.y, whole_.Most.y - point.y));
+  const float hollow = 0.5f * Ramp(0.4f, -0.55f, DistanceToWater(point)) +
+                       0.04f * Ramp(0.2f, -0.3f, DistanceToPath(point)) * (1 - evenness);
   // Not at a pond, whose bed would be lifted out of the water.
   const float rise = Ramp(2, 7, DistanceToPlay(point)) * Ramp(0.4f, 3, DistanceToWater(point));
-  return {point.x, (rise > 0 ? (Variation(point, 0.25f) * 0.25f + 0.25f) * rise : 0) - hollow, point.y};
+  const float hill = rise > 0 ? (Variation(point, 0.25f) * 0.25f * (1 - evenness) + 0.25f) * rise : 0;
+  return {point.x, hill - hollow, point.y};
 }
 
 Paint Ground::TurfAt(Vector2 point) const {

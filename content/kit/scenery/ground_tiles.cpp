@@ -72,7 +72,10 @@ class GroundTile {
   // Neighbouring tiles find the same place for a knot that they share.
   Knot KnotAt(glm::ivec2 number) const {
     const Vector2 regular = Vector2(number) * facetSize;
-    const Vector2 point = regular + Vector2(Noise(regular, 7), Noise(regular + 50.f, 7)) * (0.3f * facetSize);
+    const bool isAtEnd = std::min(std::abs(regular.y - ground_.Whole().Least.y),
+                                  std::abs(regular.y - ground_.Whole().Most.y)) < 0.1f * facetSize;
+    const float shift = isAtEnd ? 0 : 0.3f * facetSize;
+    const Vector2 point = regular + Vector2(Noise(regular, 7), Noise(regular + 50.f, 7)) * shift;
     const float toPath = ground_.DistanceToPath(point), toCrust = ground_.DistanceToCrust(point);
     const Paint turf = ground_.TurfAt(point);
     return {ground_.PointAt(point),

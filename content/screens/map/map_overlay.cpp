@@ -55,6 +55,7 @@ const Engine::Template regionPlate("UI/MapRegionUI", [](Engine::GameObject& root
   auto& plate = FollowingTheGlobe<MapRegionUI>(Piece(root));
   const Piece card = Piece(root).Row("Plate").On(Surface::Panel).Padded(12, 6).CentreOn(Anchor::centre, {0, 44});
   HudLook::KeepLegible(card, *plate.UiBinderComponent);
+  plate.Plate = card.Get<Engine::RectTransform>();
   plate.LockIcon = card.Icon(Symbol::Lock, Measure::largeSymbol).Toned(Tone::Dim);
   plate.ArrowIcon = HudLook::Pulsing(card.Icon(Symbol::Upgrade, Measure::largeSymbol).Toned(Tone::Good));
   const Piece words = card.Column().Spaced(0);

@@ -151,6 +151,7 @@ void AddAlliesSlot(const Piece& row, EncounterPanel& panel) {
 
 void AddWayIn(const Piece& column, EncounterPanel& panel) {
   panel.WarningOutOfRange = MapWarning(column, Symbol::Place, "UI_Txt_EncounterOutOfRange");
+  panel.WarningRegion = MapWarning(column, Symbol::Lock, "UI_Txt_EncounterRegionLocked");
   panel.WarningWater = MapWarning(column, Symbol::Water, "UI_Txt_NotEnoughWater");
   panel.WarningRequirement = MapWarning(column, Symbol::Alert, "UI_Txt_NotMetRequirement");
 

@@ -64,7 +64,7 @@ Engine::Task<> HomebaseWorldManagerComponent::SwitchToWorld(Engine::Vector3 pos)
 
 Engine::Task<> HomebaseWorldManagerComponent::DoSwitchToWorld(Engine::Vector3 pos) {
   const int number = latestSwitch_;
-  if (auto* rooms = FindRoomNetwork()) MoreAsync::FireAndForgetTask(rooms->JoinMapRoom());  // others come a little later
+  if (auto* rooms = FindRoomNetwork()) MoreAsync::FireAndForgetTask(rooms->JoinMapRoom());  // others come later
   OnSwitchCameraOver();
   co_await TrySwitchViewAsync(CameraViewMode::worldMap);
   if (number != latestSwitch_) co_return;

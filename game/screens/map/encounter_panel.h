@@ -40,7 +40,7 @@ class EncounterPanel final : public Engine::Component {
   std::shared_ptr<const Engine::Template> RequiredItemsPrefab;
 
   Engine::Ref<CurrencyListItem> Cost;
-  Engine::Ref<Engine::GameObject> WarningWater, WarningRequirement, WarningOutOfRange;
+  Engine::Ref<Engine::GameObject> WarningWater, WarningRequirement, WarningOutOfRange, WarningRegion;
   Engine::Ref<CurrencyButton> explore_btn, outpost_btn;
   Engine::Ref<Engine::GameObject> AddFriendButton, AddFriendPlusIcon, RemoveFriendIcon, defaultAlliesPortrait;
   Engine::Ref<Engine::Image> selectedAlliesPortraitImg;

@@ -83,6 +83,10 @@ void MapRegionUI::Setup(std::shared_ptr<MapRegionInstance> region) {
   MapRegionInstance_StateChanged(*region_);
 }
 
+MapRegionComponent* MapRegionUI::RegionComponent() const {
+  return region_ ? region_->RegionObject.Get() : nullptr;
+}
+
 void MapRegionUI::MapRegionInstance_StateChanged(MapRegionInstance& region) {
   LockIcon->SetActive(region.State() == RegionState::unavailable);
   ArrowIcon->SetActive(region.State() == RegionState::locked);

@@ -17,6 +17,7 @@ namespace Game {
 
 class EncounterComponent;
 class EncounterInstance;
+class MapRegionComponent;
 class MapRegionInstance;
 class RemainingTimeUI;
 class UiBinderComponent;
@@ -53,10 +54,12 @@ class MapRegionUI final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> RegionNameTxt, UnlockLevel;
   Engine::Ref<Engine::GameObject> LockIcon, ArrowIcon;
+  Engine::Ref<Engine::RectTransform> Plate;
   Engine::Ref<Engine::CanvasGroup> Group;
   Engine::Ref<Game::UiBinderComponent> UiBinderComponent;
 
   void Setup(std::shared_ptr<MapRegionInstance> region);  // one that lies on the globe
+  MapRegionComponent* RegionComponent() const;
 
  private:
   void OnFrame() override;

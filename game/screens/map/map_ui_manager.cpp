@@ -50,6 +50,15 @@ void MapUIManager::ChangeWorldMap(Game::WorldMapComponent& worldMapComponent) {
   AddWorldMapListener();
 }
 
+// Plates let touches through, so that the globe can be turned and the markers behind them be tapped.
+template <class Plate>
+static const Plate* FindPlateAt(Engine::Vector2 screenPoint, const Engine::GameObject& container) {
+  for (const Plate* plate : container.GetAllBelow<Plate>()) {
+    if (plate->Group->Alpha > 0.5f && plate->Plate->ContainsScreenPoint(screenPoint)) return plate;
+  }
+  return nullptr;
+}
+
 void MapUIManager::AddWorldMapListener() {
   listener_ = std::make_shared<MapListener>();
   MapListener& ear = *listener_;
@@ -62,8 +71,10 @@ void MapUIManager::AddWorldMapListener() {
 
   if (InputManagerComponent* input = FindWorldInput()) {
     input->OnTouchTap.Subscribe(ear, [this](const TouchInfo& touch) {
-      const MapEncounterUI* plate = FindPlateAt(touch.CurrentPosition);
-      map_->EncounterNamedUnderTap = plate ? plate->EncounterComponent() : nullptr;
+      const auto* place = FindPlateAt<MapEncounterUI>(touch.CurrentPosition, *MapNodeContainer);
+      map_->EncounterNamedUnderTap = place ? place->EncounterComponent() : nullptr;
+      const auto* region = FindPlateAt<MapRegionUI>(touch.CurrentPosition, *MapRegionContainer);
+      map_->RegionNamedUnderTap = region ? region->RegionComponent() : nullptr;
     });
   }
   Map::EncounterFound().Subscribe(ear, [this](Encounter encounter) { AddEncounterUI(std::move(encounter)); });
@@ -142,16 +153,6 @@ MapEncounterUI* MapUIManager::FindPlate(const Encounter& encounter) {
   std::erase(encounterNodeUIList_, nullptr);
   for (const auto& plate : encounterNodeUIList_) {
     if (plate->EncounterInstance() == encounter) return plate.Get();
-  }
-  return nullptr;
-}
-
-// Plates let touches through, so that the globe can be turned and the markers behind them be tapped.
-const MapEncounterUI* MapUIManager::FindPlateAt(Engine::Vector2 screenPoint) const {
-  for (const auto& plate : encounterNodeUIList_) {
-    if (plate && plate->IsActive() && plate->Group->Alpha > 0.5f && plate->Plate->ContainsScreenPoint(screenPoint)) {
-      return plate.Get();
-    }
   }
   return nullptr;
 }

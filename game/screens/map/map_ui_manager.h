@@ -65,7 +65,6 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   void AddEncounterUI(Encounter encounter);
   void RemoveEncounterUI(Encounter encounter);
   MapEncounterUI* FindPlate(const Encounter& encounter);
-  const MapEncounterUI* FindPlateAt(Engine::Vector2 screenPoint) const;
 
   void OnTravelDestinationSelected(float travelDistance);
   void OnTravelDestinationConfirmed(ResponseStatus status, float timeToTravel);

@@ -22,7 +22,8 @@ void ShopMenu::OnPurchaseSucceeded(const std::shared_ptr<StoreData>& offer, bool
   }
   if (success && loot.resourcesList.empty() && loot.UsableItemInstanceList.empty()) {  // as a season's pass
     loot.ShowTargetInventoryMessage = false;
-    loot.LootMessage = offer->Description();
+    loot.Title = offer->Name();
+    loot.Description = offer->Description();
   }
   RefreshContent();
   if (isRevealed) {

@@ -116,6 +116,11 @@ std::string ProgressOf(const std::string& errand) {
   return material ? Engine::ToText(Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)) : "";
 }
 
+bool IsForMaterials(const std::string& errand) {
+  const QuestInstance* quest = Ways::OwnQuest(errand);
+  return !errand.empty() && (!quest || (quest->Objective() && !OfferingOf(*quest->Objective()).empty()));
+}
+
 std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
   std::string best;
   double most = 0;

@@ -15,6 +15,7 @@ namespace Errands {
 // An errand goes by the name of its quest, building or material.
 Step NextOf(const std::string& errand);
 std::string ProgressOf(const std::string& errand);  // another one as soon as an outing has brought something
+bool IsForMaterials(const std::string& errand);
 
 // Less of what he has just done, and nothing that has led nowhere.
 using Freshness = std::function<double(const std::string& errand)>;  // from 0 to 1

@@ -101,7 +101,8 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) const {
   constexpr double worthTheWay = 75;
   const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
   const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
-  if (!errand_.empty() && isEarly && leadsHome && !Ways::IsAboutToFall()) {
+  const bool isWorthIt = !Errands::IsForMaterials(errand_) && Errands::ProgressOf(errand_) != progress_;
+  if (isEarly && leadsHome && !errand_.empty() && !isWorthIt && !Ways::IsAboutToFall()) {
     return Steps::GatherHere().Or(way);
   }
   const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();

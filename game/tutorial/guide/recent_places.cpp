@@ -35,7 +35,7 @@ int VisitsBeforeReturnTo(const std::string& placeID) {
 }
 
 void NoteVisit(const std::string& placeID) {
-  constexpr size_t remembered = 4;
+  constexpr size_t remembered = 6;
   for (auto& [place, fallsThere] : *falls) ++fallsThere.VisitsSince;
   visits->push_back(placeID);
   if (visits->size() > remembered) visits->pop_front();

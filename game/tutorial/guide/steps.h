@@ -32,7 +32,7 @@ struct Trail {
   bool Has(const void* thing) const { return Thing == thing || (Before && Before->Has(thing)); }
 };
 
-inline constexpr char forClothes = 0;  // a thing of the trail
+inline constexpr char toGetReady = 0;  // a thing of the trail: he is out for what he lacks for another place
 
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can

@@ -72,6 +72,11 @@ std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
   return nullptr;
 }
 
+Step TakeInHand(const Outfit::Item& weapon) {
+  const Waypoint slot = weapon ? Ways::ToTakeInHand(*weapon) : Waypoint();
+  return slot ? Step::Go("take in hand", weapon->ID(), slot) : Step();
+}
+
 // Who has a rifle need not stand under a boss's fists. When those fly, it is too late to look for it in the backpack.
 Step TakeStrongestInHand(int enemyLevel) {
   const Outfit::Item atHand = Outfit::StrongestOf(Outfit::WeaponsAtHand(), enemyLevel),
@@ -79,8 +84,7 @@ Step TakeStrongestInHand(int enemyLevel) {
   if (strongest != atHand && !Ways::IsUnderAttack()) {
     return Step::Go("put on", strongest->ID(), Ways::ToPutOn(strongest));
   }
-  const Waypoint slot = atHand ? Ways::ToTakeInHand(*atHand) : Waypoint();
-  return slot ? Step::Go("take in hand", atHand->ID(), slot) : Step();
+  return TakeInHand(atHand);
 }
 
 Step FightHere() {
@@ -119,15 +123,17 @@ Step EarnStars(const QuestInstance& quest) {
   return gathering.IsToDo() ? gathering : InLevel("open", "containers", Ways::ToContainer());
 }
 
-// With a weapon of that kind in his hand. Keywords have the key of its name.
+// With a weapon of that kind in his hand. Keywords have the key of its name. It is put on where he fights, for at home
+// he is asked to wear the best.
 Step FightWith(const std::string& nameOfWeapon) {
   const CategoryData* kind = MetaData().GetExistingCategory(nameOfWeapon.substr(0, nameOfWeapon.find('_')));
   const auto isWanted = [kind](const Outfit::Item& each) { return each->SubCategory() == kind && !each->IsBroken(); };
   const auto weapons = Outfit::Weapons();
   const auto weapon = std::ranges::find_if(weapons, isWanted);
   if (!kind || weapon == weapons.end()) return Ways::IsInLevel() ? ComeHome() : MakeWeapon(kind);
+  if (!Ways::IsInLevel()) return EnterPlaceWith({});
   if (!(*weapon)->IsEquipped()) return Step::Go("put on", (*weapon)->ID(), Ways::ToPutOn(*weapon));
-  return Ways::IsInLevel() ? InLevel("fight", {}, Ways::ToEnemy()) : EnterPlaceWith({});
+  return TakeInHand(*weapon).Then(InLevel("fight", {}, Ways::ToEnemy()));
 }
 
 // Of what he carries in vain, what is worth least; else the simplest weapon, made for that.
@@ -223,7 +229,7 @@ Step Rummage() {
   const auto ownLand =
       Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
   return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
-                        {&forClothes});
+                        {&toGetReady});
 }
 
 Step GatherHere() {

@@ -11,6 +11,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -40,16 +41,11 @@ Waypoint ToTabOf(const IInventoryItem& item, const Building& store) {
   return Waypoint::AtControl(TabOf(item)).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton));
 }
 
-template <class Worth>
-bool WouldBeHisBestWeapon(const Outfit::Item& item, Worth worthOf) {
-  return item->ItemType() == EItemType::Weapon &&
-         std::ranges::none_of(Outfit::Weapons(), [&](const auto& own) { return worthOf(own) >= worthOf(item); });
-}
-
 // A second weapon, for the first one wears out, a better one, and better clothes.
 bool IsWantedFromStore(const Outfit::Item& item) {
   if (item->ItemType() != EItemType::Weapon) return Outfit::IsBetterThanWorn(item);
-  return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || WouldBeHisBestWeapon(item, &Outfit::WorthOf));
+  const auto isAsGood = [&item](const auto& own) { return Outfit::WorthOf(own) >= Outfit::WorthOf(item); };
+  return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || std::ranges::none_of(Outfit::Weapons(), isAsGood));
 }
 
 Step TakeFromStore() {
@@ -64,20 +60,30 @@ Step TakeFromStore() {
   return {};
 }
 
+// Weapons, or clothes for the same part of his body.
+bool AreAlike(const Outfit::Item& one, const Outfit::Item& other) {
+  return one->ItemType() == other->ItemType() &&
+         (one->ItemType() == EItemType::Weapon || one->SubCategory() == other->SubCategory());
+}
+
+bool HasOneAsGoodAs(const Outfit::Item& item) {
+  Items own = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(own));
+  return std::ranges::any_of(own, [&item](const Outfit::Item& each) {
+    return AreAlike(each, item) && Outfit::WorthOnceMended(each) >= Outfit::WorthOnceMended(item);
+  });
+}
+
 // Also a torn coat, if the smith can mend it, and a broken weapon that was his best.
 bool IsWanted(const Outfit::Item& item) {
-  return Outfit::IsBetterThanWorn(item) || CouldBeMendedToWear(item) ||
-         WouldBeHisBestWeapon(item, &Outfit::WorthOnceMended);
+  if (!item->IsBroken()) return Outfit::IsBetterThanWorn(item);
+  return (item->ItemType() == EItemType::Weapon || CouldBeMendedToWear(item)) && !HasOneAsGoodAs(item);
 }
 
 // The scouts take their time for each piece, so they look for no second cap.
 bool IsOneTooMany(const Outfit::Item& item, const Items& chosen) {
-  const auto isAlike = [&item](const Outfit::Item& other) {
-    return other->ItemType() == item->ItemType() &&
-           (item->ItemType() == EItemType::Weapon || other->SubCategory() == item->SubCategory());
-  };
   const int enough = item->ItemType() == EItemType::Weapon ? 3 : 1;
-  return std::ranges::count_if(chosen, isAlike) >= enough;
+  return std::ranges::count_if(chosen, [&item](const auto& other) { return AreAlike(item, other); }) >= enough;
 }
 
 // The best of each kind

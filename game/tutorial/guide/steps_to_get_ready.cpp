@@ -155,7 +155,6 @@ bool IsUpTo(const Demands& place, const Item& weapon) {
 
 // With a weapon that also lasts. Of several that would do, the smith has that of the lowest level ready soonest.
 Step ArmWell(const Demands& place) {
-  constexpr float lastsAFight = 0.33f;  // of its durability
   if (!place.HasBoss) return {};
   Items weapons = Outfit::Weapons();
   const Items stored = Ways::IsInLevel() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
@@ -163,16 +162,13 @@ Step ArmWell(const Demands& place) {
   if (weapons.empty()) return {};
   const auto weak = std::ranges::stable_partition(weapons, [&](const Item& each) { return IsUpTo(place, each); });
   const auto strong = std::ranges::subrange(weapons.begin(), weak.begin());
-  const auto ready = std::ranges::find_if(
-      strong, [](const Item& each) { return each->RemainingDurabilityInPurcent() >= lastsAFight; });
+  const auto ready = std::ranges::find_if(strong, &Outfit::LastsAFight);
   const Item& chosen = ready != strong.end() ? *ready
                        : strong.empty()      ? *std::ranges::max_element(weapons, {}, &Outfit::WorthOnceMended)
                                              : *std::ranges::min_element(strong, {}, &UsableItemInstance::Level);
   if (std::ranges::find(stored, chosen) != stored.end()) return Fetch(chosen);
   if (ready != strong.end()) return {};
-  Step work = strong.empty() ? Better(chosen) : Mend(chosen);
-  work.SavesUp = true;
-  return work;
+  return strong.empty() ? Better(chosen) : Mend(chosen);
 }
 
 Step TakeASecondWeapon(const Demands& place) {
@@ -218,12 +214,13 @@ Step Dress(const Demands& place) {
   if (IsDressedFor(place)) return {};
   if (!Ways::IsInLevel()) {
     const Smithy smithy = OwnSmithy();
-    if (smithy && !Ways::IsASite(smithy) && Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+    const Items inWork = smithy && !Ways::IsASite(smithy) ? smithy->Queue()->GetAllItems() : Items();
+    if (std::ranges::count(inWork, EItemType::Gear, &UsableItemInstance::ItemType) > 0) return CollectFrom(smithy);
     const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
-    const auto torn = std::ranges::find_if(carried, &CouldBeMendedToWear);
+    const auto torn = inWork.empty() ? std::ranges::find_if(carried, &CouldBeMendedToWear) : carried.end();
     if (const Step work = torn == carried.end() ? BetterHisClothes() : Mend(*torn); work.HoldsHim()) return work;
   }
-  if (const Step scouts = HouseScoutsAtAnyPrice({&forClothes}); scouts.HoldsHim()) return scouts;
+  if (const Step scouts = HouseScoutsAtAnyPrice({&toGetReady}); scouts.HoldsHim()) return scouts;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
@@ -242,16 +239,17 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings, and a boss is worth an outing.
+// come before all buildings, and the first few are worth an outing.
 Step MakeBandages(const Demands& place) {
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
-  const int enough = place.HasBoss ? 4 : isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
+  const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = Ways::FirstItemOf(kind);
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  if (place.HasBoss) return carried < enough ? Craft(kind) : Step();
+  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
+  if (carried < worthAnOuting) return Craft(kind, {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
@@ -304,7 +302,7 @@ constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,    TakeASec
 // He may have come for just that.
 Step GetReadyAwayFromHome(const Demands& place) {
   const Step home = ComeHome();
-  for (const Need need : {ArmWell, MakeBandages, Dress}) {
+  for (const Need need : {ArmWell, MakeBandages, Dress, BuildATower}) {
     if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
   }
   return {};
@@ -314,7 +312,10 @@ Step GetReadyAwayFromHome(const Demands& place) {
 Step GetReadyFor(const Demands& place) {
   if (Ways::IsInLevel()) return {};
   for (const Need need : needs) {
-    if (const Step step = need(place); step.HoldsHim()) return step;
+    Step step = need(place);
+    if (!step.HoldsHim()) continue;
+    step.SavesUp = step.SavesUp || place.HasBoss;
+    return step;
   }
   return {};
 }

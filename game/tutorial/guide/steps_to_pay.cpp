@@ -83,10 +83,20 @@ bool TakesAnotherLoad(const Building& workshop, const TransformationData& recipe
          Profile().Resources.HasEnoughResources(recipe.Recipe());
 }
 
+// Nobody is called for each load, unless that is enough.
+Step CollectLoads(const Building& workshop, const TransformationData& recipe, ResourceData& output, int missing) {
+  const auto inWork = workshop->GetQueue()->GetItemsInProcess();
+  const auto ready = workshop->GetQueue()->GetAllCompletedItems().size();
+  const bool isEnough = static_cast<int>(ready) * recipe.Output().Quantity(&output) >= missing;
+  return isEnough || inWork.empty() ? CollectFrom(workshop) : Await(workshop, inWork.back()->Timer());
+}
+
 Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int missing,
                const Trail& trail) {
   if (Ways::IsASite(workshop)) return Reveal(workshop);
-  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) return CollectFrom(workshop);
+  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) {
+    return CollectLoads(workshop, recipe, *output, missing);
+  }
   if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
   if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return Pay(recipe.Recipe(), output->Name(), trail);
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));

@@ -18,20 +18,20 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-// Who looks for clothes takes what is easiest. Other places are chosen to suit him, unless only hard ones have what he
-// needs. Where he has fallen, more is asked for; but clothes are found by luck, so after a few places he tries again as
-// he is.
+// Who is out to get ready for another place is taken as he is. Other places are chosen to suit him, unless only hard
+// ones have what he needs. Where he has fallen, more is asked for; but clothes are found by luck, so after a few places
+// he tries again as he is.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool suitsHim =
       place.IsGeneratedAs(EncounterGenerationType::randomEncounter) && place.Level <= Outfit::LevelHeCanFace() + 1;
-  const bool isChosen = trail.Has(&forClothes) || suitsHim;
+  const bool isChosen = trail.Has(&toGetReady) || suitsHim;
   const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
   constexpr int most = 2;
   const int falls = std::min(most, RecentPlaces::FallsAt(place.EncounterID())), patience = hasBoss ? 8 : 4;
   const bool hasLookedRound =
       (hasBoss || falls > 0) && RecentPlaces::VisitsBeforeReturnTo(place.EncounterID()) >= patience;
   const bool takesHimAsHeIs = isChosen || hasLookedRound;
-  return {.Level = place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
+  return {.Level = trail.Has(&toGetReady) ? 1 : place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
           .HasBoss = hasBoss,
           .IsFixed = !takesHimAsHeIs,
           .IsFar = !Ways::IsNearby(place),

@@ -15,7 +15,9 @@ struct Waypoint {
   Engine::Vector3 Offset{0, 0, 0};  // of the dot from an object, along its own axes
 
   static Waypoint AtControl(const std::string& name, HighlightType look = HighlightType::dot);  // if it can be touched
-  static Waypoint Over(Engine::GameObject* object, float height) { return {object, {}, HighlightType::dot, {0, height, 0}}; }
+  static Waypoint Over(Engine::GameObject* object, float height) {
+    return {object, {}, HighlightType::dot, {0, height, 0}};
+  }
 
   explicit operator bool() const { return static_cast<bool>(Object); }
   Waypoint Or(const Waypoint& other) const { return *this ? *this : other; }

@@ -128,11 +128,11 @@ bool IsHidden(const Building& building) {
   constexpr float farther = 50;  // metres than any building
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   const Engine::Camera* camera = Engine::Camera::Main();
-  if (!object || !object->TopUIPlacement() || !camera) return false;
+  const bool isInView = object && object->TopUIPlacement() && camera && !Profile().Map.IsInWorldMap;
+  if (!isInView) return false;
   const Engine::Vector3 ahead = camera->Object().Transform.Forward();
-  return !WayToPartInSight(*object, [ahead](Engine::Vector3 point) {
-    return Engine::Ray{point - farther * ahead, ahead};
-  });
+  return !WayToPartInSight(*object,
+                           [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
 }
 
 // The panel with its buttons opens at a tap on the building.

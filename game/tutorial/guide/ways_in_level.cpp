@@ -93,10 +93,28 @@ bool IsInTheWay(const CharacterComponent& player, const Waypoint& goal) {
          served->IsAnyOf(TargetClass::Lootable | TargetClass::Wood | TargetClass::Stone | TargetClass::Iron);
 }
 
-// He won't be left to work in peace.
+// Not into a cave or a house: their ground lies elsewhere, and only a door leads there.
+bool CanWalkTo(const CharacterComponent& player, const Engine::GameObject& goal) {
+  constexpr float beside = 2.5f;
+  if (!Engine::Navigation::HasMesh()) return true;
+  const auto place = Engine::Navigation::NearestPoint(goal.Transform.Position(), beside);
+  return place && Engine::Navigation::PathExists(player.Position(), *place);
+}
+
+// Who won't leave him to work in peace: also one whom he has lost from sight on the way round a fence.
+EnemyComponent* AttackerOf(const CharacterComponent& player) {
+  constexpr float nearby = 8;  // metres
+  auto* foe = player.CurrentTarget() ? player.CurrentTarget()->Object().Get<EnemyComponent>() : nullptr;
+  if (foe && foe->HasAggro && !foe->IsDead()) return foe;
+  Engine::GameObject* nearest = NearestTo<EnemyComponent>(player, [&player](const EnemyComponent& enemy) {
+    return enemy.HasAggro && !enemy.IsDead() && DistanceFrom(player, enemy.Object()) < nearby &&
+           CanWalkTo(player, enemy.Object());
+  });
+  return nearest ? nearest->Get<EnemyComponent>() : nullptr;
+}
+
 bool IsUnderAttack(const CharacterComponent& player) {
-  const auto* foe = player.CurrentTarget() ? player.CurrentTarget()->Object().Get<EnemyComponent>() : nullptr;
-  return foe && foe->HasAggro && !foe->IsDead();
+  return AttackerOf(player) != nullptr;
 }
 
 // What his work has scattered around him counts only once he has walked over it. It may lie behind a bush, so no fixed
@@ -158,14 +176,6 @@ Waypoint ToHarvest(ResourceData* resource) {
   return source && source.Control.empty() ? ToPickUp(*player, resource, source).Or(source) : source;
 }
 
-// Not into a cave or a house: their ground lies elsewhere, and only a door leads there.
-static bool CanWalkTo(const CharacterComponent& player, const Engine::GameObject& goal) {
-  constexpr float beside = 2.5f;
-  if (!Engine::Navigation::HasMesh()) return true;
-  const auto place = Engine::Navigation::NearestPoint(goal.Transform.Position(), beside);
-  return place && Engine::Navigation::PathExists(player.Position(), *place);
-}
-
 Waypoint ToContainer() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
@@ -192,7 +202,9 @@ Waypoint ToEnemy() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
   const auto lives = [](const EnemyComponent& enemy) { return !enemy.IsDead(); };
-  return UpTo<EnemyComponent>(NearestTo<EnemyComponent>(*player, lives), lives, EnemyInReach(),
+  const EnemyComponent* attacker = AttackerOf(*player);
+  Engine::GameObject* next = attacker ? &attacker->Object() : NearestTo<EnemyComponent>(*player, lives);
+  return UpTo<EnemyComponent>(next, lives, EnemyInReach(),
                               Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 

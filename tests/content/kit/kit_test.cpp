@@ -77,6 +77,19 @@ TEST(KitGround, TilesMeetWithoutCracksAndNothingGrowsOnPathsOrInPonds) {
   EXPECT_LT(ground.PointAt({2, 3}).y, Ground::waterLevel);
 }
 
+TEST(KitGround, OneGoesOnWhereAnotherEnds) {
+  constexpr Plot played{{0, 0}, {12, 6}};
+  Ground south(forest, {{0, 0}, {12.8, 25.6}}, played, 3);
+  const Ground north(forest, {{0, 25.6}, {12.8, 51.2}}, played, 11);
+  south.AddPath({{5, 20}, {5, 25.6}});
+  const auto heightsAt = [&](Vector2 point) { return std::pair(south.PointAt(point).y, north.PointAt(point).y); };
+  for (const float east : {1.f, 5.f, 9.f}) {
+    const auto [one, other] = heightsAt({east, 25.6});
+    EXPECT_FLOAT_EQ(one, other) << east;
+  }
+  EXPECT_NE(south.PointAt({9, 20}).y, south.PointAt({9, 25.6}).y);
+}
+
 const Model testPost("Test/Post",
                      [](Shape& shape) { shape.Box({40, 7, 0}, {1, 4, 1}, Glowing(0xFF0000), {.Bevel = 0}); });
 const PictureOfModel testPostPicture("Test/PostPicture", "Test/Post", {.From = {0, 0, 1}, .Size = {64, 64}});

@@ -4,6 +4,7 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
+#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/player_construction.h"
@@ -18,6 +19,7 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/errands.h"
+#include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 #include "stock_fixture.h"
@@ -60,6 +62,11 @@ class Settler : public StockFixture {
   static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
+  static void Lose(const char* id, int durability) {
+    const Item item = MakeItem(id);
+    WearDown(item, durability);
+    Profile().Inventories.lostInventory->TryAdd(item);
+  }
   static void FillBackpackWith(const char* id) {
     FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
   }
@@ -115,6 +122,17 @@ class Settler : public StockFixture {
     ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
   }
 
+  static void FinishALoad() {
+    const auto queue = Ways::OwnBuilding("Sawpit")->GetQueue();
+    ServerClock::SkipServerTime(queue->GetItemsInProcess().front()->Timer()->EndTime());
+    queue->CheckForCompletedTimer();
+  }
+  static void HaveBettered(const char* id) {
+    const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Ways::OwnBuilding("Gunsmith"));
+    const Item item = MakeItem(id);
+    ASSERT_TRUE(smithy->AttemptUpgrade(item, Data().Recipes.GetUpgradeItemData(*item)));
+  }
+
   // As a table from the server may have it.
   static void ChangeRecipe(const char* row, std::string_view cells) {
     Engine::Serializer serializer;
@@ -150,6 +168,12 @@ TEST_P(GuideAnswer, IsTheNextDeed) {
                              : step.Is == Step::Case::Impossible ? "impossible"
                                                                  : step.Deed;
   EXPECT_EQ(answer, GetParam().Deed);
+}
+
+TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {
+  WearWorn("PatrolRifle_04", 40);
+  Wear({"Billhook_03", "RevolverRare_03"});
+  EXPECT_EQ(Outfit::StrongestOf(Outfit::WeaponsAtHand(), 5)->ID(), "RevolverRare_03");
 }
 
 using enum EObjectiveType;
@@ -216,6 +240,25 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "put away Billhook_01"},
+    {"HasLostHisRifleAndABillhook",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Lose("Billhook_01", 10);
+       he.Lose("PatrolRifle_04", 0);
+       he.Lose("Billhook_02", 10);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
+    {"HasLostACoatAsTornAsTheOneThatHeHas",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.CarryBroken("HideJerkin_02");
+       he.Lose("HideJerkin_02", 0);
+       return Steps::Arm();
+     },
+     "nothing"},
     {"HasNoRoomForAPickaxe",
      [](Settler& he) {
        he.Own("Stash_1");
@@ -263,9 +306,29 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "craft HealthPack"},
+    {"HasTwoBandagesAndNoFlaxForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 2; ++bandage) he.Carry("HealthPack_01");
+       he.Know("ReedHamlet", 4, "Sunkenmere");  // flax grows there too
+       return Steps::GetReadyFor({.Level = 4});
+     },
+     "enter ReedHamlet"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"NeedsClothesWhileTheSmithWorksOnABow",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
        return Steps::Enter(he.PlaceCalled("TollBridge"));
@@ -549,6 +612,26 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "make Plank"},
+    {"HasOneOfTwoLoadsReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 24}});
+       he.SawPlanks();
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 8);
+     },
+     "await Sawpit"},
+    {"HasAllThatHeNeedsReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 24}});
+       he.SawPlanks();
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 4);
+     },
+     "collect from Sawpit"},
     {"HasEnoughInTheMaking",
      [](Settler& he) {
        he.Own("Sawpit_1");
@@ -622,6 +705,14 @@ const Player quests[] = {
        return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
      },
      "put on Longbow_01"},
+    {"HuntsWithABowAndWearsThreeBetterWeapons",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Billhook_02", "Revolver_02"});
+       he.Carry("Longbow_01");
+       he.Know("AlderGrove", 1);
+       return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
+     },
+     "enter AlderGrove"},  // there he puts it on
     {"LooksForStars",
      [](Settler& he) {
        he.Wear({"Billhook_02"});

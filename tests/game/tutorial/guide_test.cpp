@@ -10,11 +10,11 @@
 #include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
-#include "game/profile/buildings/homebase_item_instance.h"
-#include "game/profile/buildings/player_homebase.h"
 #include "game/network/net_manager.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
@@ -190,6 +190,25 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   Engine::Transform& guard = enemies.front()->Object().Transform;
   guard.SetPosition(Ways::ToHarvest(wood).Object->Transform.Position());
   EXPECT_GT(glm::distance(Ways::ToHarvest(wood).Object->Transform.Position(), guard.Position()), 10);
+}
+
+TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EXPECT_TRUE(Steps::GetReadyAwayFromHome({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+}
+
+TEST_F(TheGuide, StaysOnAnAttackerWhomHeHasLostFromSight) {
+  Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EnemyComponent& enemy = *Engine::Scenes::FindFirst<EnemyComponent>();
+  enemy.Object().Transform.SetPosition(FindMainCharacter()->Position() + Engine::Vector3(3, 0, 0));
+  ASSERT_FALSE(FindMainCharacter()->CurrentTarget());
+  ResourceData* wood = MetaData().Resources.GetResource("Wood");
+  EXPECT_NE(Ways::ToHarvest(wood).Object, &enemy.Object());
+  enemy.HasAggro = true;
+  EXPECT_EQ(Ways::ToHarvest(wood).Object, &enemy.Object());
 }
 
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {

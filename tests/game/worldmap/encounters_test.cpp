@@ -152,15 +152,28 @@ TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
 
 TEST_F(MapEncounters, ATapOnANameMeansThatPlaceAndNotWhatLiesBehindIt) {
   EncounterComponent* mill = MarkerOf(*Map().GetEncounter("OldMill"));
+  MapRegionComponent* heath = Map().FindRegion("Rimeheath");
+  const auto tapOverTheSky = [&] {
+    Engine::InputFeed::BeginTouch(1, {0, Engine::Screen::Height() - 1});
+    Engine::InputFeed::EndTouch(1);
+    Pass(1);
+  };
   auto& input = *global_->Get<InputManagerComponent>();
-  input.OnTouchTap.Subscribe(*this, [&](const TouchInfo&) { Map().EncounterNamedUnderTap = mill; });
+  bool isRegion = false;
+  input.OnTouchTap.Subscribe(*this, [&](const TouchInfo&) {
+    if (isRegion) {
+      Map().RegionNamedUnderTap = heath;
+    } else {
+      Map().EncounterNamedUnderTap = mill;
+    }
+  });
   Tap(Home());
   EXPECT_EQ(std::exchange(Map().SelectedEncounter, nullptr).Get(), mill);
-
-  Engine::InputFeed::BeginTouch(1, {0, Engine::Screen::Height() - 1});
-  Engine::InputFeed::EndTouch(1);
-  Pass(0.2);
-  EXPECT_EQ(Map().SelectedEncounter.Get(), mill) << "Over the sky, a tap hits nothing else.";
+  tapOverTheSky();
+  EXPECT_EQ(Map().SelectedEncounter.Get(), mill);
+  isRegion = true;
+  tapOverTheSky();
+  EXPECT_EQ(Map().LastRegionSelected(), heath);
 }
 
 TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {

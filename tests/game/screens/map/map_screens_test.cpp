@@ -1,4 +1,6 @@
 #include "engine/device/screen.h"
+#include "engine/input/input_feed.h"
+#include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/rectangles/rect_transform.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
@@ -189,6 +191,25 @@ TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
   EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Food"), 50);
   EXPECT_FALSE(Menus().GetMenu<MapUnlockMenu>());
   EXPECT_EQ(plates(), 2);
+}
+
+TEST_F(OnTheMap, ATapOnARegionsNameOpensItsPanel) {
+  const auto plates = MapUI().MapRegionContainer->GetAllBelow<MapRegionUI>();
+  const auto shown = std::ranges::find(plates, 1, [](const MapRegionUI* plate) { return plate->Group->Alpha; });
+  ASSERT_NE(shown, plates.end());
+  Engine::InputFeed::BeginTouch(1, (*shown)->Plate->ScreenArea()->Centre());
+  Engine::InputFeed::EndTouch(1);
+  RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
+  EXPECT_EQ(Map().LastRegionSelected(), (*shown)->RegionComponent());
+}
+
+TEST_F(OnTheMap, APlaceInALockedRegionSaysWhyItCannotBeEntered) {
+  const auto mill = Map().GetEncounter("OldMill");
+  Profile().Map.GetMapRegion("Alderfold")->SetState(RegionState::locked);
+  Map().ChooseEncounter(*MarkerOf(*mill));
+  Play("wait 1");
+  EXPECT_TRUE(Reads("Unlock this region first"));
+  EXPECT_FALSE(Panel().explore_btn->IsEnable());
 }
 
 TEST_F(OnTheMap, AMarkerKeepsOnePlateWhichCountsItsVisitors) {
