@@ -29,7 +29,7 @@ ChatService::ChatService(TokenCheck check, SecondsClock clock)
 
 void ChatService::OnArrived(const Member& member) {
   User& user = users_[&member];
-  const auto earlier = std::ranges::find(departed_, member.UserId, &std::pair<std::string, int64_t>::first);
+  const auto earlier = std::ranges::find(departed_, member.UserId, &std::pair<std::string, uint64_t>::first);
   if (earlier != departed_.end()) {
     user.taken = earlier->second;
     departed_.erase(earlier);

@@ -28,7 +28,7 @@ class ChatService final : public RealtimeService {
     std::set<std::string> channels;
     std::set<std::string> friends;
     Engine::ChatStatus status = Engine::ChatStatus::Offline;
-    int64_t taken = 0;  // of what he has said
+    uint64_t taken = 0;  // of what he has said
   };
   struct Letter {
     std::string version;
@@ -53,7 +53,7 @@ class ChatService final : public RealtimeService {
   std::map<ChannelKey, Channel> channels_;
   std::list<ChannelKey> deserted_;  // the latest keep their history, for who comes back
   std::map<const Member*, User> users_;
-  std::deque<std::pair<std::string, int64_t>> departed_;  // the latest, and how much of what each has said was taken
+  std::deque<std::pair<std::string, uint64_t>> departed_;  // the latest, and how much of what each has said was taken
   int64_t lastNumber_;
   std::map<std::string, std::deque<Letter>> letters_;  // by whom they are for; until he has heard them
 };

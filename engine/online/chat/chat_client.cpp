@@ -123,8 +123,9 @@ void ChatClient::TakeArrivals() {
 // The last line may have ended before the service could tell what it had taken. A service that was started anew counts
 // from the beginning.
 void ChatClient::Hear(const Chat::Welcome& news) {
-  const auto taken = std::clamp<int64_t>(news.Taken - std::exchange(taken_, news.Taken), 0, std::ssize(underway_));
-  underway_.erase(underway_.begin(), underway_.begin() + taken);
+  const uint64_t known = std::exchange(taken_, news.Taken);
+  const uint64_t taken = news.Taken > known ? std::min<uint64_t>(news.Taken - known, underway_.size()) : 0;
+  underway_.erase(underway_.begin(), underway_.begin() + static_cast<ptrdiff_t>(taken));
   waiting_.insert(waiting_.begin(), underway_.begin(), underway_.end());
   underway_.clear();
   while (waiting_.size() > mostWaiting) waiting_.pop_front();

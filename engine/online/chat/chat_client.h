@@ -99,7 +99,7 @@ class ChatClient : public virtual Referable {
   std::deque<std::function<void()>> calls_;  // of the listener, for the next Service
   std::deque<Chat::Request> waiting_;        // to be said, on a line or in a channel that isn't there yet
   std::deque<Chat::Request> underway_;       // said on this line, and not yet taken
-  int64_t taken_ = 0;                        // as the service counts
+  uint64_t taken_ = 0;                       // as the service counts
   int64_t lastHeard_ = 0, lastHeardTold_ = 0;
   double nextTellingOfHeard_ = 0;
   Channels publicChannels_;

@@ -46,7 +46,7 @@ using Request = std::variant<Subscribe, Unsubscribe, Publish, Whisper, SetStatus
 
 // From the service.
 struct Welcome {
-  int64_t Taken = 0;  // of all that the player has ever published or whispered, also on earlier lines
+  uint64_t Taken = 0;  // of all that the player has ever published or whispered, also on earlier lines
 };
 struct Taken {};  // one more of them
 struct Subscribed {

@@ -52,6 +52,7 @@ void WaveComponent::SpawnWave() {
 
 // Which kinds are missing only the master knew.
 void WaveComponent::GoOnWith(const std::vector<EnemyComponent*>& living, int yetToCome) {
+  if (enemiesPrefabs_.empty()) yetToCome = 0;
   currentSpawn_ = totalToSpawn_ - yetToCome;
   spawned_ = yetToCome == 0;
   for (EnemyComponent* enemy : living) Watch(*enemy);
