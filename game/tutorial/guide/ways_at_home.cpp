@@ -128,8 +128,7 @@ bool IsHidden(const Building& building) {
   constexpr float farther = 50;  // metres than any building
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   const Engine::Camera* camera = Engine::Camera::Main();
-  const bool isInView = object && object->TopUIPlacement() && camera && !Profile().Map.IsInWorldMap;
-  if (!isInView) return false;
+  if (!object || !object->TopUIPlacement() || !camera) return false;
   const Engine::Vector3 ahead = camera->Object().Transform.Forward();
   return !WayToPartInSight(*object,
                            [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
