@@ -50,6 +50,8 @@ void ActionNotificationManager::OnStarted() {
   const auto encounter =
       FindProfile() && Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter() : nullptr;
   if (!encounter || !encounter->EncounterCompletion) return;
+  Profile().Experience.OnPlayerLevelUp.Subscribe<&ActionNotificationManager::OnPlayerLevelUp>(*this);
+  if (encounter->IsOfType(EncounterType::baseDefense)) return;  // it has no stars, and most of its enemies come later
   EncounterCompletion& goals = *encounter->EncounterCompletion;
   AnnounceOnce(goals, goals.OnEnemyKillChange, &EncounterCompletion::IsEnnemiesGoalCompleted,
                "UI_EncounterStarGoalComplete_Ennemy");
@@ -57,7 +59,6 @@ void ActionNotificationManager::OnStarted() {
                "UI_EncounterStarGoalComplete_Harvestable");
   AnnounceOnce(goals, goals.OnRarityContainerColletedChange, &EncounterCompletion::IsRarityLootGoalCompleted,
                "UI_EncounterStarGoalComplete_SpecialLoot");
-  Profile().Experience.OnPlayerLevelUp.Subscribe<&ActionNotificationManager::OnPlayerLevelUp>(*this);
 }
 
 void ActionNotificationManager::AnnounceOnce(EncounterCompletion& completion, Engine::Event<>& changed,

@@ -190,9 +190,10 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   outpost_btn->SetIsEnable(type == playerBase || hasAnswer);
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
-  WarningRegion->SetActive(entry == ResponseStatus::InvalidRegion);
+  const bool isClosed = entry == ResponseStatus::InvalidRegion;
+  WarningRegion->SetActive(isClosed);
   WarningWater->SetActive(false);
-  ShowCost(encounter_->GetExplorationCost());
+  ShowCost(isClosed ? ResourceList() : encounter_->GetExplorationCost());
   AddFriendButton->SetActive(false);
   if (isExplored) ShowExploreButton(entry, requirementsAreMet);
 }

@@ -74,10 +74,16 @@ int SoundWeapons() {
   return static_cast<int>(std::ranges::count_if(WeaponsAtHand(), &IsSound));
 }
 
+bool LastsAFight(const Item& weapon) {
+  return weapon->RemainingDurabilityInPurcent() >= 0.33f;
+}
+
 Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel) {
+  constexpr float whileItLasts = 0.5f;
   const auto hurt = [enemyLevel](const Item& weapon) {
     const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
-    return record && IsSound(weapon) ? HurtPerSecond(*record, enemyLevel) : 0;
+    const float hurtPerSecond = record && IsSound(weapon) ? HurtPerSecond(*record, enemyLevel) : 0;
+    return hurtPerSecond * (LastsAFight(weapon) ? 1 : whileItLasts);
   };
   const auto strongest = std::ranges::max_element(weapons, {}, hurt);
   return strongest == weapons.end() || hurt(*strongest) == 0 ? nullptr : *strongest;

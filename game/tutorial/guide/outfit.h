@@ -29,6 +29,7 @@ int SoundWeapons();                 // at hand
 inline bool IsArmed() {
   return SoundWeapons() > 0;
 }
+bool LastsAFight(const Item& weapon);
 Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel);  // none when all are broken
 int LevelOfArms();                                                   // of the best that he can take in hand at once
 int LevelOfClothes();                                                // of all pieces together

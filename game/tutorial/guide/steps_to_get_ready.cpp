@@ -155,7 +155,6 @@ bool IsUpTo(const Demands& place, const Item& weapon) {
 
 // With a weapon that also lasts. Of several that would do, the smith has that of the lowest level ready soonest.
 Step ArmWell(const Demands& place) {
-  constexpr float lastsAFight = 0.33f;  // of its durability
   if (!place.HasBoss) return {};
   Items weapons = Outfit::Weapons();
   const Items stored = Ways::IsInLevel() ? Items() : Profile().Inventories.GetStashWeapons()->GetAllItems();
@@ -163,8 +162,7 @@ Step ArmWell(const Demands& place) {
   if (weapons.empty()) return {};
   const auto weak = std::ranges::stable_partition(weapons, [&](const Item& each) { return IsUpTo(place, each); });
   const auto strong = std::ranges::subrange(weapons.begin(), weak.begin());
-  const auto ready = std::ranges::find_if(
-      strong, [](const Item& each) { return each->RemainingDurabilityInPurcent() >= lastsAFight; });
+  const auto ready = std::ranges::find_if(strong, &Outfit::LastsAFight);
   const Item& chosen = ready != strong.end() ? *ready
                        : strong.empty()      ? *std::ranges::max_element(weapons, {}, &Outfit::WorthOnceMended)
                                              : *std::ranges::min_element(strong, {}, &UsableItemInstance::Level);
@@ -241,8 +239,9 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings, and the first few are worth an outing.
+// come before all buildings, but an outing would cost as many as it brings. Only a boss is worth that.
 Step MakeBandages(const Demands& place) {
+  constexpr int leastForBoss = 4;
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
@@ -250,8 +249,7 @@ Step MakeBandages(const Demands& place) {
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
-  if (carried < worthAnOuting) return Craft(kind, {&toGetReady});
+  if (place.HasBoss && carried < leastForBoss) return Craft(kind, {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });

@@ -1,6 +1,7 @@
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/hud/action/ui_loot.h"
 #include "game/hud/encounter/action_notifications.h"
@@ -15,6 +16,7 @@
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player/player_instance.h"
 #include "game/profile/quests/objective_instance.h"
@@ -91,6 +93,18 @@ TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
   EXPECT_EQ(The<LevelUpActionNotification>().levelTxt->Text(), "55");
   RunFor(3.5);
   EXPECT_EQ(Engine::Scenes::FindFirst<ActionNotification>(), nullptr);
+}
+
+TEST_F(HudNews, ARaidHasNoStarsToAnnounce) {
+  const auto raid = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("NightRaid"));
+  raid->EncounterCompletion = std::make_shared<EncounterCompletion>();
+  raid->EncounterCompletion->TotalEnemies = 1;
+  Await(party.SpawnCharacters());
+  Profile().Outing.SetCurrentEncounter(raid);
+  ShowHud();
+  Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
+  EXPECT_TRUE(raid->EncounterCompletion->IsEnnemiesGoalCompleted());
+  EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 0);
 }
 
 TEST_F(HudNews, ThePanelFollowsAnObjectiveAndStaysShutUntilTheLastBannerHasGone) {

@@ -19,6 +19,7 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/errands.h"
+#include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 #include "stock_fixture.h"
@@ -169,6 +170,12 @@ TEST_P(GuideAnswer, IsTheNextDeed) {
   EXPECT_EQ(answer, GetParam().Deed);
 }
 
+TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {
+  WearWorn("PatrolRifle_04", 40);
+  Wear({"Billhook_03", "RevolverRare_03"});
+  EXPECT_EQ(Outfit::StrongestOf(Outfit::WeaponsAtHand(), 5)->ID(), "RevolverRare_03");
+}
+
 using enum EObjectiveType;
 
 // What he lacks for a place
@@ -299,15 +306,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "craft HealthPack"},
-    {"HasTwoBandagesAndNoFlaxForAHardPlace",
+    {"HasOneBandageAndNoFlaxForAHardPlace",
      [](Settler& he) {
        he.Own("Workbench_1");
        he.Wear({"Billhook_03", "Billhook_03"});
-       for (int bandage = 0; bandage < 2; ++bandage) he.Carry("HealthPack_01");
-       he.Know("ReedHamlet", 4, "Sunkenmere");  // flax grows there too
+       he.Carry("HealthPack_01");
+       he.Know("AlderGrove", 1);
        return Steps::GetReadyFor({.Level = 4});
      },
-     "enter ReedHamlet"},
+     "nothing"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
