@@ -113,6 +113,10 @@ Part Gathers(std::string resource) {
 
 void GoesHome(Companion& player) {
   player.Play("leave level");
+  BringsHisLootHome(player);
+}
+
+void BringsHisLootHome(Companion& player) {
   player.Tap("TapToSkip");
   player.Tap("ActionButton");
   player.Play("wait 1\npicture loot_" + player.Name() + "\nfollow until menu = MetaHud");

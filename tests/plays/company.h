@@ -49,6 +49,7 @@ void PlayTogether(const std::vector<Role>& roles);
 
 void AwaitThat(Companion& player, std::string_view condition);  // as a step takes it
 Part Gathers(std::string resource);
-void GoesHome(Companion& player);  // out of a level, with his loot
+void GoesHome(Companion& player);           // out of a level, with his loot
+void BringsHisLootHome(Companion& player);  // the second part of that, from his result on
 
 }  // namespace Game

@@ -313,7 +313,11 @@ TEST_F(PlayedFriends, FinishTheirFightTogetherHoweverLongOneOfThemIsCutOff) {
     ivo_.Play(nothingLost);
   }
   Together([](Companion&) {}, [&](Companion& guest) { EXPECT_EQ(EmptiesTheStrongbox(guest), gems); });
-  Together(GoesHome);
+  Together([](Companion& player) {
+    player.Play("leave level");
+    player.Await("Encounter completed");  // also by who was cut off when the last enemy was long dead
+    BringsHisLootHome(player);
+  });
   ivo_.Play(nothingLost);
   Together(&FindsAllAfterARestart);
 }

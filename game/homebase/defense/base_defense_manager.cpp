@@ -9,6 +9,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/render/materials/material.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
@@ -200,8 +201,26 @@ void BaseDefenseManager::OnFrame() {
     Engine::Log::Information("BASE: You WON!");
     GameOver(/*won=*/true);
   } else if (!isControlling_ && view_->IsMine()) {
-    GameOver(/*won=*/false);  // the master has left, and his waves with him
+    TakeOver();
   }
+}
+
+// The master has left. His raiders obey this device now, and it sends those who have yet to come.
+void BaseDefenseManager::TakeOver() {
+  isControlling_ = true;
+  if (!lastWave_) return StartNextWave();
+  std::vector<EnemyComponent*> living = Engine::Scenes::FindAll<EnemyComponent>();
+  std::erase_if(living, [this](const EnemyComponent* enemy) {
+    return !enemy->View() || enemy->View()->Client() != view_->Client() || enemy->IsDead();
+  });
+  const auto sent = static_cast<size_t>(lastWave_->CurrentWave);
+  int yetToCome = -fallenEnemies_ - static_cast<int>(living.size());
+  for (size_t wave = 0; wave < sent; ++wave) yetToCome += allWaves_[wave]->TotalToSpawn();
+  for (size_t wave = 0; wave + 1 < sent; ++wave) allWaves_[wave]->GoOnWith({}, 0);
+  if (sent > 0) allWaves_[sent - 1]->GoOnWith(living, std::max(0, yetToCome));
+  if (sent == allWaves_.size()) return;
+  activeWave_ = allWaves_[sent];
+  activeWave_->StartTimer();
 }
 
 // A mirror's own waves never run: it goes by the deaths that it was told of.

@@ -28,7 +28,7 @@ struct Battlefield {
 };
 
 // Runs the battle of the profile's encounter: won when every wave has come and fallen, lost with the gate or the
-// player. In a room the master controls it, and the others mirror what he tells.
+// player. In a room the master controls it, and the others mirror what he tells. The next one goes on where he stopped.
 class BaseDefenseManager final : public Engine::Component, public IBaseDefense, public Battlefield {
  public:
   bool IsGameOver() const { return phase_ != Phase::Running; }  // also before it begins
@@ -51,6 +51,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void StartWhenReady();
   void WatchPlayer(CharacterComponent& player);
   bool IsWon() const;
+  void TakeOver();
 
   void StartNextWave();
   void OnEnemySpawned();

@@ -44,12 +44,29 @@ void WaveComponent::OnFrame() {
 void WaveComponent::SpawnWave() {
   timerStarted_ = false;
   for (const auto& [key, count] : enemiesPrefabs_) {
-    for (int made = 0; made < count; ++made) {
-      MoreAsync::FireAndForgetTask(SpawnEnemy(key, Engine::Random::Shared().Fraction(minDelay_, maxDelay_)));
-    }
+    for (int made = 0; made < count; ++made) SpawnSoon(key);
   }
   WaveSpawned.Raise(*this);
   if (totalToSpawn_ == 0) CheckComplete();
+}
+
+// Which kinds are missing only the master knew.
+void WaveComponent::GoOnWith(const std::vector<EnemyComponent*>& living, int yetToCome) {
+  currentSpawn_ = totalToSpawn_ - yetToCome;
+  spawned_ = yetToCome == 0;
+  for (EnemyComponent* enemy : living) Watch(*enemy);
+  for (int made = 0; made < yetToCome; ++made) {
+    SpawnSoon(enemiesPrefabs_[static_cast<size_t>(made) % enemiesPrefabs_.size()].first);
+  }
+}
+
+void WaveComponent::SpawnSoon(const std::string& key) {
+  MoreAsync::FireAndForgetTask(SpawnEnemy(key, Engine::Random::Shared().Fraction(minDelay_, maxDelay_)));
+}
+
+void WaveComponent::Watch(EnemyComponent& enemy) {
+  enemy.Health()->DeathEvent.Subscribe<&WaveComponent::OnEnemyDied>(*this);
+  enemiesLeft_.emplace_back(enemy.Health());
 }
 
 // One that can't be made counts as come and gone, or the battle would never end.
@@ -61,8 +78,7 @@ Engine::Task<> WaveComponent::SpawnEnemy(std::string key, float delay) {
   ++currentSpawn_;
   if (enemy) {
     if (const auto encounter = PlayedEncounter()) enemy->UpdateLevel(encounter->Level);
-    enemy->Health()->DeathEvent.Subscribe<&WaveComponent::OnEnemyDied>(*this);
-    enemiesLeft_.emplace_back(enemy->Health());
+    Watch(*enemy);
     EnemySpawned.Raise(*enemy);
   } else {
     Engine::Log::Error("Wave {0} can't spawn the enemy \"{1}\".", index_, key);

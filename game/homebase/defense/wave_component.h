@@ -35,10 +35,14 @@ class WaveComponent final : public Engine::Component {
   void StartTimer() { timerStarted_ = true; }
   void SkipTimer() { waveTimer_ = 0; }
   void SpawnWave();
+  // For who takes the battle over, after the master has sent this wave: these live, and so many have yet to come.
+  void GoOnWith(const std::vector<EnemyComponent*>& living, int yetToCome);
 
  private:
   void OnFrame() override;
+  void SpawnSoon(const std::string& key);
   Engine::Task<> SpawnEnemy(std::string key, float delay);
+  void Watch(EnemyComponent& enemy);
   Engine::Task<Engine::Ref<Engine::GameObject>> MakeEnemy(std::string key);
   void OnEnemyDied(HealthComponent& health, const DamageReceivedEventArgs&);
   void CheckComplete();

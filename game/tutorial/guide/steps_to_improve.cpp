@@ -208,6 +208,8 @@ static Step ClaimRewards() {
 }
 
 Step SmallThings() {
+  // Meanwhile nothing else can be touched.
+  if (const Waypoint place = Ways::ToEndPlacing()) return Step::Go("place", "building", place);
   constexpr float nearlyWornOut = 0.25f;
   // A finished building holds the builders, and perhaps the story, until it is revealed.
   const Step things[] = {

@@ -16,6 +16,7 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/tables/item_tables.h"
 #include "game/homebase/buildings/building_component.h"
+#include "game/hud/buildings/building_ui.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
@@ -146,6 +147,15 @@ Waypoint ToPlace(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
       .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
+}
+
+Waypoint ToEndPlacing() {
+  for (const BuildingUI* panel : Engine::Scenes::FindAll<BuildingUI>()) {
+    const Building& building = panel->BuildingInstance();
+    const bool isNew = building && std::ranges::count(Profile().Homebase.Buildings, building) == 0;
+    if (isNew) return AtPanelOf(building, BuildingOptions::ConfirmButton);
+  }
+  return {};
 }
 
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {

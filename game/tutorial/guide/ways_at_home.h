@@ -37,6 +37,7 @@ bool IsAtWork(const Building& workshop);
 bool IsHidden(const Building& building);  // by others, wherever the camera is; only known at home
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
 Waypoint ToPlace(const std::string& subCategoryID);      // a new one, for who can pay
+Waypoint ToEndPlacing();                                 // of one that he has begun to place
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue);  // that is finished; else he has to make some
 Waypoint ToMakeRoom();
 Waypoint ToTransform(const Building& workshop, const ResourceData& output);

@@ -78,6 +78,13 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     }
   }
 
+  void Connect(Engine::RoomClient& guest) {
+    guest.Settings = Engine::RoomClient::Main().Settings;
+    guest.Authentication = TestPlayer(server_, "guest").Authentication();
+    guest.Connect();
+    RunUntil([&] { return guest.IsConnectedAndReady(); });
+  }
+
   std::vector<bool> outcomes;
 };
 
@@ -219,10 +226,7 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   strikeGate();
 
   Engine::RoomClient guest;
-  guest.Settings = Engine::RoomClient::Main().Settings;
-  guest.Authentication = TestPlayer(server_, "guest").Authentication();
-  guest.Connect();
-  RunUntil([&] { return guest.IsConnectedAndReady(); });
+  Connect(guest);
   const Engine::Ref field = Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>()->Object();
   field->SetActive(false);  // his scene is still being built when he gets what is in the room
   guest.JoinRoom(Engine::RoomClient::Main().RoomName());
@@ -262,6 +266,31 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   });
   EXPECT_EQ(outcomes, (std::vector{true, true}));
   EXPECT_EQ(waves.Firsts().back().TotalWaves, 3) << "by his own tables";
+}
+
+TEST_F(NightRaid, GoesOnWhenItsMasterLeaves) {
+  JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().Encounters.GetEncounter("NightRaid"));
+  AddToFirstWave(R"({"MinDelay": 0, "MaxDelay": 6})");
+  EmptyWaves({1, 2});
+  Enter();
+  Engine::RoomClient guest;
+  Connect(guest);
+  guest.JoinRoom(Engine::RoomClient::Main().RoomName());
+  Settle();
+  auto& mirror =
+      *guest.Objects().FindView(Battle().Object().Get<Engine::NetworkView>()->Id())->Object().Get<BaseDefenseManager>();
+  mirror.UIReady.Raise();
+  Battle().SkipCurrentWaveTimer();
+  Play("wait 3");  // not all have come
+
+  Heard ends(mirror.BaseDefenseEvent);
+  Engine::RoomClient::Main().LeaveRoom();
+  FightUntil([&] {
+    KillRaiders();
+    mirror.SkipCurrentWaveTimer();
+    return !ends.empty();
+  });
+  EXPECT_TRUE(ends.Firsts().front().BattleWon);
 }
 
 }  // namespace

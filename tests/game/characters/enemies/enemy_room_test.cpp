@@ -5,7 +5,13 @@
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/core/events/entity_event_dispatcher.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/effects/effect_context_network.h"
+#include "game/profile/map/encounter_completion.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "test_server.h"
 
@@ -156,6 +162,37 @@ TEST_F(EnemiesInARoom, AGuestCanBreakAHandAndTheBossOutlivesItsMaster) {
   EXPECT_EQ(copy.CharacterStats->Level(), 2);
   EXPECT_TRUE(hasLeftHand(copy));
   EXPECT_TRUE(ComesTo([&] { return copy.IsAttacking(); }));
+}
+
+TEST_F(EnemiesInARoom, AFelledBossIsWonByWhoComesBackButNotByWhoComesLate) {
+  struct Kills : Event::IEntityEventHandler {
+    Kills() { Event::EntityEventDispatcher::Register(*this); }
+    void EntityEventHandler_OnDead(const DamageReceivedEventArgs& death) override {
+      const auto* weapon = death.Inflictor ? death.Inflictor->Get<WeaponComponent>() : nullptr;
+      ofPlayer += weapon && weapon->Entity()->IsMainEntity;
+    }
+    int ofPlayer = 0;
+  } kills;
+  auto& boss = Prepared<ForestPrimeBossComponent>(master_.Objects().InstantiateRoomObject("Enemies/OldKnot"));
+  boss.ReviveTime = 1000;
+  boss.Health()->Kill(true);
+  RunFor(0.5);
+  SpawnPlayer({0, 0, 15});
+  const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("OldKnotsHollow"));
+  const auto joinAfter = [&](int enemiesMet, bool isWon) {
+    Profile().Outing.SetCurrentEncounter(encounter);
+    encounter->Initiate({}, {});
+    encounter->EncounterCompletion->GoOnAfter(enemiesMet);
+    encounter->Success = isWon;
+    Enter(guest_, "guest");
+    RunFor(2);
+    guest_.LeaveRoom();
+    RunFor(1);
+    return std::pair(encounter->Success, kills.ofPlayer);
+  };
+  EXPECT_EQ(joinAfter(0, false), std::pair(false, 0));
+  EXPECT_EQ(joinAfter(1, false), std::pair(true, 1));
+  EXPECT_EQ(joinAfter(1, true), std::pair(true, 1)) << "he saw it fall";
 }
 
 }  // namespace
