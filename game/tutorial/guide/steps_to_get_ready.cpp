@@ -149,8 +149,7 @@ Step ArmFor(const Demands& /*place*/) {
 // A boss outlasts who only scratches him.
 bool IsUpTo(const Demands& place, const Item& weapon) {
   constexpr float enoughPerLevel = 6;
-  const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
-  return record && Outfit::HurtPerSecond(*record, place.Level) >= enoughPerLevel * static_cast<float>(place.Level);
+  return Outfit::HurtPerSecond(weapon, place.Level) >= enoughPerLevel * static_cast<float>(place.Level);
 }
 
 // With a weapon that also lasts. Of several that would do, the smith has that of the lowest level ready soonest.

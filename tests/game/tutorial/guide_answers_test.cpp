@@ -249,6 +249,14 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "have looked for PatrolRifle_04"},
+    {"HasLostHisRifleAndHoldsABillhookOfItsLevel",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Wear({"Billhook_04", "Billhook_03", "Longbow_03"});
+       he.Lose("PatrolRifle_04", 0);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
     {"HasLostACoatAsTornAsTheOneThatHeHas",
      [](Settler& he) {
        he.Own("RecoveryStation_1");
