@@ -89,6 +89,7 @@ bool IsOpen(const QuestInstance& quest) {
 }
 
 std::optional<Steps::Savings> SavingsFor(const std::string& building) {
+  if (building.empty()) return std::nullopt;
   const auto goals = Steps::ToSaveFor();
   const auto goal = std::ranges::find(goals, building, [](const Steps::Savings& each) { return each.Row->ID(); });
   return goal == goals.end() ? std::nullopt : std::optional(*goal);
@@ -124,23 +125,21 @@ bool IsForMaterials(const std::string& errand) {
 std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
   std::string best;
   double most = 0;
-  const auto consider = [&](const std::string& errand, double gainPerMinute) {
-    const double fresh = freshness(errand);
-    const Step next = fresh > 0 ? NextOf(errand) : Step();
-    const double gain = gainPerMinute * fresh / (1 + RecentPlaces::VisitsTo(next.Place));
+  const auto consider = [&](const std::string& errand, double gainPerMinute, const Step& next) {
+    const double gain = gainPerMinute * freshness(errand) / (1 + RecentPlaces::VisitsTo(next.Place));
     if (gain <= most || !next.IsToDo()) return;
     best = errand;
     most = gain;
   };
   for (const auto& quest : Profile().Quests.Grimoire) {
     if (quest.get() == &waiting || !IsOpen(*quest)) continue;
-    consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()));
+    consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()), NextOf(quest->QuestID));
   }
   for (const Steps::Savings& goal : Steps::ToSaveFor()) {
-    consider(goal.Row->ID(), goal.Row->InstantCost() / MinutesToGather(MissingFor(goal.Cost)));
+    consider(goal.Row->ID(), goal.Row->InstantCost() / MinutesToGather(MissingFor(goal.Cost)), Steps::SaveFor(goal));
   }
   if (!best.empty()) return best;
-  for (const ResourceData* material : Steps::WildMaterials()) consider(material->ID(), 1);
+  for (ResourceData* material : Steps::WildMaterials()) consider(material->ID(), 1, Steps::StockUpOn(*material));
   return best;
 }
 

@@ -119,11 +119,13 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   if (const Step better = hasTime ? Steps::BetterWhatIsWorn() : Step(); better.IsToDo()) return better;
 
   if (!hasTime) errand_.clear();
-  if (hasTime && !Errands::NextOf(errand_).IsToDo()) {
-    errand_ = Errands::Best(quest, [this](const std::string& errand) { return FreshnessOf(errand); });
+  Step errand = Errands::NextOf(errand_);
+  if (hasTime && !errand.IsToDo()) {
+    errand_ = Errands::Best(quest, [this](const std::string& each) { return FreshnessOf(each); });
+    errand = Errands::NextOf(errand_);
   }
   progress_ = Errands::ProgressOf(errand_);
-  const Step step = Errands::NextOf(errand_).Or(next);
+  const Step step = errand.Or(next);
   NoteIfHeIsStuck(step);
   return step;
 }

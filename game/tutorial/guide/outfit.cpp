@@ -46,6 +46,11 @@ float HurtPerSecond(const WeaponData& weapon, int enemyLevel) {
   return weapon.Damage() * hits / (1 / weapon.AttackSpeed() + reloading);
 }
 
+float HurtPerSecond(const Item& item, int enemyLevel) {
+  const auto* weapon = dynamic_cast<const WeaponData*>(item->Data());
+  return weapon ? HurtPerSecond(*weapon, enemyLevel) : 0;
+}
+
 bool IsBetterThanWorn(const Item& item) {
   const bool isWorn = item->ItemType() == EItemType::Weapon || item->ItemType() == EItemType::Gear;
   return isWorn && WorthOf(item) > WorthOf(WornInsteadOf(*item));
@@ -81,9 +86,7 @@ bool LastsAFight(const Item& weapon) {
 Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel) {
   constexpr float whileItLasts = 0.5f;
   const auto hurt = [enemyLevel](const Item& weapon) {
-    const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
-    const float hurtPerSecond = record && IsSound(weapon) ? HurtPerSecond(*record, enemyLevel) : 0;
-    return hurtPerSecond * (LastsAFight(weapon) ? 1 : whileItLasts);
+    return IsSound(weapon) ? HurtPerSecond(weapon, enemyLevel) * (LastsAFight(weapon) ? 1 : whileItLasts) : 0;
   };
   const auto strongest = std::ranges::max_element(weapons, {}, hurt);
   return strongest == weapons.end() || hurt(*strongest) == 0 ? nullptr : *strongest;

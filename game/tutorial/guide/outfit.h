@@ -22,6 +22,7 @@ std::pair<int, Rarity> WorthOnceMended(const Item& item);
 bool IsBetterThanWorn(const Item& item);  // only weapons and gear are
 bool WouldBeBetterOnceMended(const Item& item);
 float HurtPerSecond(const WeaponData& weapon, int enemyLevel);  // if that lasts: much glances off who is far above it
+float HurtPerSecond(const Item& item, int enemyLevel);          // once it is mended; clothes do none
 
 std::vector<Item> WeaponsAtHand();  // that he can take in hand at once
 std::vector<Item> Weapons();        // also in his backpack, tools not among them

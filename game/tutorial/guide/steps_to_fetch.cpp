@@ -66,12 +66,16 @@ bool AreAlike(const Outfit::Item& one, const Outfit::Item& other) {
          (one->ItemType() == EItemType::Weapon || one->SubCategory() == other->SubCategory());
 }
 
+// A rifle is worth more than a billhook of its level.
+auto ValueOf(const Outfit::Item& item) {
+  return std::pair(Outfit::HurtPerSecond(item, PlayerFacts().HQLevel()), Outfit::WorthOnceMended(item));
+}
+
 bool HasOneAsGoodAs(const Outfit::Item& item) {
   Items own = Profile().Equipment.GetEquippedItems();
   std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(own));
-  return std::ranges::any_of(own, [&item](const Outfit::Item& each) {
-    return AreAlike(each, item) && Outfit::WorthOnceMended(each) >= Outfit::WorthOnceMended(item);
-  });
+  return std::ranges::any_of(
+      own, [&item](const Outfit::Item& each) { return AreAlike(each, item) && ValueOf(each) >= ValueOf(item); });
 }
 
 // Also a torn coat, if the smith can mend it, and a broken weapon that was his best.
@@ -92,7 +96,7 @@ Step Choose(const std::shared_ptr<RodivBuildingInstance>& post) {
               chosen = post->PreRecoveryInventory->GetAllItems();
   Items wanted = lost;
   std::erase_if(wanted, [&](const Outfit::Item& item) { return !IsWanted(item) || IsOneTooMany(item, chosen); });
-  const auto next = std::ranges::max_element(wanted, {}, &Outfit::WorthOnceMended);
+  const auto next = std::ranges::max_element(wanted, {}, &ValueOf);
   if (next == wanted.end() || post->PreRecoveryInventory->IsFull(/*checkStackable=*/false)) return {};
   const auto place = std::ranges::find(lost, *next) - lost.begin();
   return Move("have looked for", **next, Ways::ToSlotOf(*next, InventoryType::lostItem, static_cast<int>(place)),

@@ -149,8 +149,7 @@ Step ArmFor(const Demands& /*place*/) {
 // A boss outlasts who only scratches him.
 bool IsUpTo(const Demands& place, const Item& weapon) {
   constexpr float enoughPerLevel = 6;
-  const auto* record = dynamic_cast<const WeaponData*>(weapon->Data());
-  return record && Outfit::HurtPerSecond(*record, place.Level) >= enoughPerLevel * static_cast<float>(place.Level);
+  return Outfit::HurtPerSecond(weapon, place.Level) >= enoughPerLevel * static_cast<float>(place.Level);
 }
 
 // With a weapon that also lasts. Of several that would do, the smith has that of the lowest level ready soonest.
@@ -239,8 +238,9 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings, and the first few are worth an outing.
+// come before all buildings, but an outing would cost as many as it brings. Only a boss is worth that.
 Step MakeBandages(const Demands& place) {
+  constexpr int leastForBoss = 4;
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
@@ -248,8 +248,7 @@ Step MakeBandages(const Demands& place) {
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
-  if (carried < worthAnOuting) return Craft(kind, {&toGetReady});
+  if (place.HasBoss && carried < leastForBoss) return Craft(kind, {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });

@@ -145,7 +145,7 @@ std::vector<Improvement> NextLevels() {
   for (const Building& building : Profile().Homebase.Buildings) {
     const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
     const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
-    if (!isOpen || building == Profile().Homebase.HQ || Ways::IsHidden(building)) continue;
+    if (!isOpen || building == Profile().Homebase.HQ) continue;
     if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
   }
   return wanted;
@@ -208,6 +208,8 @@ static Step ClaimRewards() {
 }
 
 Step SmallThings() {
+  // Meanwhile nothing else can be touched.
+  if (const Waypoint place = Ways::ToEndPlacing()) return Step::Go("place", "building", place);
   constexpr float nearlyWornOut = 0.25f;
   // A finished building holds the builders, and perhaps the story, until it is revealed.
   const Step things[] = {
@@ -226,7 +228,7 @@ Step SmallThings() {
 Step WorkForBuilders() {
   if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
   for (const auto& [row, present] : Improvements()) {
-    if (!Profile().Resources.HasEnoughResources(row->Recipe())) continue;
+    if (!Profile().Resources.HasEnoughResources(row->Recipe()) || (present && Ways::IsHidden(present))) continue;
     return (present ? Upgrade(present) : Build(IDOf(row->SubCategory())))
         .Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name()));
   }

@@ -16,6 +16,7 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/tables/item_tables.h"
 #include "game/homebase/buildings/building_component.h"
+#include "game/hud/buildings/building_ui.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
@@ -128,8 +129,7 @@ bool IsHidden(const Building& building) {
   constexpr float farther = 50;  // metres than any building
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   const Engine::Camera* camera = Engine::Camera::Main();
-  const bool isInView = object && object->TopUIPlacement() && camera && !Profile().Map.IsInWorldMap;
-  if (!isInView) return false;
+  if (!object || !object->TopUIPlacement() || !camera) return false;
   const Engine::Vector3 ahead = camera->Object().Transform.Forward();
   return !WayToPartInSight(*object,
                            [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
@@ -146,6 +146,15 @@ Waypoint ToPlace(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
       .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
+}
+
+Waypoint ToEndPlacing() {
+  for (const BuildingUI* panel : Engine::Scenes::FindAll<BuildingUI>()) {
+    const Building& building = panel->BuildingInstance();
+    const bool isNew = building && std::ranges::count(Profile().Homebase.Buildings, building) == 0;
+    if (isNew) return AtPanelOf(building, BuildingOptions::ConfirmButton);
+  }
+  return {};
 }
 
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {

@@ -34,9 +34,10 @@ Waypoint ToJournalFor(const QuestInstance& quest, const std::string& button);
 Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row of one of its levels
 bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
-bool IsHidden(const Building& building);  // by others, wherever the camera is; only known at home
+bool IsHidden(const Building& building);  // by others, wherever the camera is
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
 Waypoint ToPlace(const std::string& subCategoryID);      // a new one, for who can pay
+Waypoint ToEndPlacing();                                 // of one that he has begun to place
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue);  // that is finished; else he has to make some
 Waypoint ToMakeRoom();
 Waypoint ToTransform(const Building& workshop, const ResourceData& output);

@@ -249,6 +249,14 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "have looked for PatrolRifle_04"},
+    {"HasLostHisRifleAndHoldsABillhookOfItsLevel",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Wear({"Billhook_04", "Billhook_03", "Longbow_03"});
+       he.Lose("PatrolRifle_04", 0);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
     {"HasLostACoatAsTornAsTheOneThatHeHas",
      [](Settler& he) {
        he.Own("RecoveryStation_1");
@@ -306,15 +314,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "craft HealthPack"},
-    {"HasTwoBandagesAndNoFlaxForAHardPlace",
+    {"HasOneBandageAndNoFlaxForAHardPlace",
      [](Settler& he) {
        he.Own("Workbench_1");
        he.Wear({"Billhook_03", "Billhook_03"});
-       for (int bandage = 0; bandage < 2; ++bandage) he.Carry("HealthPack_01");
-       he.Know("ReedHamlet", 4, "Sunkenmere");  // flax grows there too
+       he.Carry("HealthPack_01");
+       he.Know("AlderGrove", 1);
        return Steps::GetReadyFor({.Level = 4});
      },
-     "enter ReedHamlet"},
+     "nothing"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});

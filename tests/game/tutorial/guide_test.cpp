@@ -23,6 +23,7 @@
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
@@ -104,6 +105,20 @@ TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
   const Waypoint second = lookTo(there);
   EXPECT_NE(second, first);
   EXPECT_EQ(lookTo(there + 12.f * north), second);
+}
+
+// While he chooses where it shall stand, something else may have become ready.
+TEST_F(TheGuide, StaysWithABuildingThatIsBeingPlaced) {
+  for (const auto& [id, quantity] : {std::pair("Wood", 50), {"Fibre", 50}}) {
+    Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID(id), quantity);
+  }
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play(
+      "wait 1\ntap BackButton\nwait 1\ntap BuildButton\nwait 1\ntap RecoveryStation\nwait 0.5\ntap UpgradeButton\nwait "
+      "1");
+  EXPECT_EQ(Steps::SmallThings().Deed, "place building");
+  Play("tap ConfirmButton\nwait 1");
+  EXPECT_NE(Steps::SmallThings().Deed, "place building");
 }
 
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
