@@ -93,12 +93,13 @@ Step FightHere() {
   return arming.Then(InLevel("fight", {}, Ways::ToEnemy()));
 }
 
+// In another land are others.
 Step Fight(const QuestInstance& quest, const std::string& placeName) {
   const auto named = EncounterNamedBy(placeName), place = named ? named : PlaceOf(quest);
   if (!Ways::IsInLevel()) return place ? Enter(place) : EnterPlaceWith({});
-  const bool isElsewhere = place && Profile().Outing.EncounterID() != place->EncounterID();
-  const Step preparing = isElsewhere ? GetReadyHereFor(*place) : Step();
-  return preparing.HoldsHim() ? preparing : isElsewhere && named ? ComeHome() : FightHere();
+  if (!place || Profile().Outing.EncounterID() == place->EncounterID()) return FightHere();
+  const bool mayBeHere = !named && Profile().Outing.CurrentEncounter()->RegionID == place->RegionID;
+  return GetReadyHereFor(*place).Then(mayBeHere ? FightHere() : ComeHome());
 }
 
 // Who has left the quest's people too early is led back there.

@@ -238,9 +238,8 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings, but an outing would cost as many as it brings. Only a boss is worth that.
+// come before all buildings, and the first few are worth an outing, which then brings enough for all.
 Step MakeBandages(const Demands& place) {
-  constexpr int leastForBoss = 4;
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
   CategoryData* kind = CategoryRoles().HealthPack();
@@ -248,7 +247,11 @@ Step MakeBandages(const Demands& place) {
   const Building workbench = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench());
   if (!bandage || !workbench || !CanHaveRoomFor(*bandage)) return {};
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
-  if (place.HasBoss && carried < leastForBoss) return Craft(kind, {&toGetReady});
+  ResourceList flax;
+  for (const auto& [resource, quantity] : bandage->Recipe()) flax.AddResource(resource, quantity * (enough - carried));
+  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
+  const bool lacksFlax = !Profile().Resources.HasEnoughResources(Ways::IsInLevel() ? flax : bandage->Recipe());
+  if (carried < worthAnOuting && lacksFlax) return Pay(flax, bandage->Name(), {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });

@@ -322,7 +322,7 @@ const Player readiness[] = {
        he.Know("AlderGrove", 1);
        return Steps::GetReadyFor({.Level = 4});
      },
-     "nothing"},
+     "enter AlderGrove"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
