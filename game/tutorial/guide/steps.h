@@ -64,14 +64,24 @@ struct Demands {
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
-Step GetReadyAwayFromHome(const Demands& place);                            // out of what the level holds where he is
+Step GetReadyAwayFromHome(const Demands& place);  // out of what the level holds where he is
+Step BandageHimself();                            // in a level; who fights has no eye for that button
+
+// Weapons: steps_to_arm.cpp
+Step Arm();                                  // with what he has, or can make of what he has
+Step ArmAtAnyPrice();                        // also out for what that costs
+Step MakeWeapon(const CategoryData* kind);   // the simplest of that kind, or of all, that he can pay for
+Step MakeBestWeaponAgainst(int enemyLevel);  // of those that he can pay for
+
+// The smith: steps_at_the_smith.cpp
+Step Mend(const std::shared_ptr<UsableItemInstance>& item);    // raising the smithy for it, and gathering for the price
+Step Better(const std::shared_ptr<UsableItemInstance>& item);  // the same, to its next level
+Step MendBrokenWeapon();
+Step MendWhatIsWorn(float most);  // what has no more than that left of its durability
+Step BetterWhatIsWorn();          // with what he has
+Step HaveClothesSeenTo();         // mended or bettered, with what he has
+Step AwaitSmith();                // who works on something of his
 bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
-Step BandageHimself();                      // in a level; who fights has no eye for that button
-Step Arm();                                 // with what he has, or can make of what he has
-Step ArmAtAnyPrice();                       // also out for what that costs
-Step MakeWeapon(const CategoryData* kind);  // the simplest of that kind, or of all, that he can pay for
-Step MendWhatIsWorn(float most);            // what has no more than that left of its durability
-Step BetterWhatIsWorn();                    // with what he has
 
 // What is his but isn't on him: steps_to_fetch.cpp
 Step FetchWhatIsHis();                                          // that he could wear, in the storehouse or lost

@@ -1,144 +1,34 @@
 // What does the player lack for a place? Each thing knows its ways, the cheapest first.
 #include <algorithm>
-#include <functional>
 
 #include "game/core/localization/localization_manager.h"
-#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
-#include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
-#include "game/data/records/items/resource_data.h"
-#include "game/data/records/weapons/weapon_data.h"
-#include "game/data/records/weapons/weapon_item_data.h"
 #include "game/data/tables/building_tables.h"
-#include "game/data/tables/recipe_tables.h"
 #include "game/items/inventories/category_inventory.h"
-#include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
-#include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/clock/server_clock.h"
-#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
-#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
-#include "game/ui/hub/player_queries.h"
 
 namespace Game::Steps {
 namespace {
 
 using Outfit::Item;
 using Items = std::vector<Item>;
-using Smithy = std::shared_ptr<RepairUpgradeBuildingInstance>;
 
 constexpr int hardLevel = 3;  // of places where one weapon may not last
-
-// He mends and betters clothes and weapons alike; the armoury only mends weapons.
-Smithy OwnSmithy() {
-  return std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(PlayerQueries::GetRepairGearAvailableBuilding());
-}
-
-// What he carries is of no use in the backpack.
-Step WearTheBest() {
-  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
-    auto items = inventory->GetAllItems();
-    std::erase_if(items, [](const Item& item) { return !Outfit::IsBetterThanWorn(item); });
-    const auto best = std::ranges::max_element(items, {}, &Outfit::WorthOf);
-    if (best == items.end()) continue;
-    return Step::Go("put on", (*best)->ID(), Ways::ToPutOn(*best))
-        .Because(LocalizationManager::Localize("UI_Txt_Bubble_BetterToWear"));
-  }
-  return {};
-}
-
-// At the smith, who has to be free, and good enough for it.
-template <class Recipe>
-Step HaveWorkedOn(const Item& item, const Recipe* work, const ResourceList& price, std::string_view verb,
-                  const std::string& button) {
-  const Smithy smithy = OwnSmithy();
-  if (!smithy || !work) return Step::Impossible();
-  if (Ways::IsASite(smithy)) return Reveal(smithy);
-  if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
-  if (smithy->Level() < work->BuildingLevel()) return Upgrade(smithy);
-  if (!Profile().Resources.HasEnoughResources(price)) return Pay(price, item->Data()->Name());
-  return Step::Go(verb, item->ID(), Ways::ToSmithingOf(*item, smithy, button));
-}
-
-Step Mend(const Item& item) {
-  const Smithy smithy = OwnSmithy();
-  return HaveWorkedOn(item, MetaData().Recipes.GetRepairData(*item),
-                      smithy ? smithy->GetRepairCost(*item) : ResourceList(), "mend", "RepairButton");
-}
-
-Step Better(const Item& item) {
-  const UpgradeData* upgrade = MetaData().Recipes.GetUpgradeItemData(*item);
-  return HaveWorkedOn(item, upgrade, upgrade ? upgrade->RecipeResources() : ResourceList(), "better", "UpgradeButton");
-}
-
-// The best of these that has no more than that left of its durability, can be mended there, and paid for.
-Item WornOf(Items items, const RepairUpgradeBuildingInstance& smithy, float most) {
-  std::erase_if(items, [&](const Item& item) {
-    const bool isWorn = item->IsBreakable() && item->RemainingDurabilityInPurcent() <= most;
-    const RepairData* repair = isWorn ? MetaData().Recipes.GetRepairData(*item) : nullptr;
-    return !repair || repair->BuildingLevel() > smithy.Level() ||
-           !Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*item));
-  });
-  const auto best = std::ranges::max_element(items, {}, &Outfit::WorthOnceMended);
-  return best == items.end() ? nullptr : *best;
-}
-
-Step MendBrokenWeapon() {
-  const Smithy smithy = OwnSmithy();
-  if (!smithy) return Step::Impossible();
-  if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
-  const Item weapon = WornOf(Outfit::Weapons(), *smithy, /*most=*/0);
-  return weapon ? Mend(weapon) : Step::Impossible();
-}
-
-// They come in the order of the workbench's list, the simplest first.
-std::vector<const WeaponData*> WeaponsToMake() {
-  std::vector<const WeaponData*> weapons;
-  for (const WeaponItemData& entry : GetAvailableWeapons()) {
-    const WeaponData& weapon = *entry.Weapon();  // or a tool
-    if (entry.IsBuildable() && IsCategory(CategoryRoles().Weapon(), weapon.Category())) weapons.push_back(&weapon);
-  }
-  return weapons;
-}
-
-// It waits at the workbench until he comes for it.
-template <class Choice>
-Step MakeOneOf(Choice choose) {
-  const auto workbench =
-      std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
-  if (!workbench) return Step::Impossible();
-  if (!workbench->Queue()->IsEmpty()) return TakeOutOf(workbench, *workbench->Queue());
-  std::vector<const WeaponData*> weapons = WeaponsToMake();
-  std::erase_if(weapons, [](const WeaponData* each) {
-    const auto answer = Profile().Crafting.ValidateCraftItem(each, /*instant=*/false, /*craftFromBackpackOnly=*/false);
-    return answer != ResponseStatus::Success && answer != ResponseStatus::WeaponSlotsFull;
-  });
-  const WeaponData* weapon = weapons.empty() ? nullptr : choose(weapons);
-  if (!weapon) return Step::Impossible();
-  if (const Step room = MakeRoomFor(*weapon); room.Is != Step::Case::Nothing) return room;
-  return Step::Go("make", weapon->ID(), Ways::ToMakeWeapon(*weapon, workbench));
-}
-
-Step MakeBestWeaponAgainst(int enemyLevel) {
-  return MakeOneOf([enemyLevel](const auto& weapons) {
-    return *std::ranges::max_element(
-        weapons, {}, [enemyLevel](const WeaponData* each) { return Outfit::HurtPerSecond(*each, enemyLevel); });
-  });
-}
 
 // The things that a place may ask for
 
@@ -192,33 +82,10 @@ Step AwaitScouts(const Demands& place) {
   return areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
 }
 
-// In the smithy as it is, and with what he has.
-bool CanBeBettered(const Item& item) {
-  const Smithy smithy = OwnSmithy();
-  const UpgradeData* upgrade = item->IsBroken() ? nullptr : MetaData().Recipes.GetUpgradeItemData(*item);
-  return smithy && !Ways::IsASite(smithy) && !Ways::IsAtWork(smithy) && upgrade &&
-         upgrade->BuildingLevel() <= smithy->Level() &&
-         Profile().Resources.HasEnoughResources(upgrade->RecipeResources());
-}
-
-Step BetterHisClothes() {
-  Items worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetAllItems();
-  std::erase_if(worn, std::not_fn(&CanBeBettered));
-  const auto least = std::ranges::min_element(worn, {}, &Outfit::WorthOf);
-  return least == worn.end() ? Step() : Better(*least);
-}
-
 // Nobody can make clothes, and they are found by luck, so the smith's help comes first.
 Step Dress(const Demands& place) {
   if (IsDressedFor(place)) return {};
-  if (!Ways::IsInLevel()) {
-    const Smithy smithy = OwnSmithy();
-    const Items inWork = smithy && !Ways::IsASite(smithy) ? smithy->Queue()->GetAllItems() : Items();
-    if (std::ranges::count(inWork, EItemType::Gear, &UsableItemInstance::ItemType) > 0) return CollectFrom(smithy);
-    const Items carried = Profile().Inventories.GetBackpackGears()->GetAllItems();
-    const auto torn = inWork.empty() ? std::ranges::find_if(carried, &CouldBeMendedToWear) : carried.end();
-    if (const Step work = torn == carried.end() ? BetterHisClothes() : Mend(*torn); work.HoldsHim()) return work;
-  }
+  if (const Step work = HaveClothesSeenTo(); work.HoldsHim()) return work;
   if (const Step scouts = HouseScoutsAtAnyPrice({&toGetReady}); scouts.HoldsHim()) return scouts;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
@@ -227,8 +94,7 @@ Step MendAll(const Demands& place) {
   constexpr float halfWorn = 0.5f;
   if (!place.HasBoss) return {};
   if (const Step mending = MendWhatIsWorn(halfWorn); mending.HoldsHim()) return mending;
-  const Smithy smithy = OwnSmithy();
-  return smithy && Ways::IsAtWork(smithy) ? CollectFrom(smithy) : Step();
+  return AwaitSmith();
 }
 
 // Wounds heal at home.
@@ -322,64 +188,9 @@ Step GetReadyFor(const Demands& place) {
   return {};
 }
 
-bool CouldBeMendedToWear(const Item& item) {
-  const Smithy smithy = OwnSmithy();
-  const RepairData* repair = MetaData().Recipes.GetRepairData(*item);
-  return item->ItemType() == EItemType::Gear && Outfit::WouldBeBetterOnceMended(item) && smithy && repair &&
-         repair->BuildingLevel() <= smithy->Level();
-}
-
 Step BandageHimself() {
   const Waypoint bandage = Ways::IsInLevel() ? Ways::ToBandage() : Waypoint();
   return bandage ? Step::Go("bandage", {}, bandage) : Step();
-}
-
-Step Arm() {
-  if (const Step own = WearTheBest().Then(FetchWhatIsHis()); own.HoldsHim()) return own;
-  if (Outfit::IsArmed()) return {};
-  const QuestInstance* spares = Ways::OwnQuest(questOfSpares);
-  if (spares && spares->IsReadyToClaim()) return Claim(*spares);
-  return MendBrokenWeapon().Then(MakeWeapon(nullptr));
-}
-
-Step MakeWeapon(const CategoryData* kind) {
-  return MakeOneOf([kind](const auto& weapons) -> const WeaponData* {
-    const auto first =
-        std::ranges::find_if(weapons, [kind](const WeaponData* each) { return !kind || each->SubCategory() == kind; });
-    return first == weapons.end() ? nullptr : *first;
-  });
-}
-
-Step ArmAtAnyPrice() {
-  const Step arming = Arm();
-  if (arming.HoldsHim() || Outfit::IsArmed() || !PlayerQueries::GetCraftWeaponAvailableBuilding()) return arming;
-  const auto weapons = WeaponsToMake();
-  return weapons.empty() ? arming : Pay(weapons.front()->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons"));
-}
-
-// While it can still be used. Nobody leaves his only weapon with the smith.
-Step MendWhatIsWorn(float most) {
-  const Smithy smithy = OwnSmithy();
-  if (!smithy || Ways::IsASite(smithy)) return {};
-  if (!smithy->Queue()->GetAllCompletedItems().empty()) return CollectFrom(smithy);
-  if (Ways::IsAtWork(smithy)) return {};
-  Items items = Profile().Equipment.GetEquippedItems();
-  if (Outfit::SoundWeapons() < 2) {
-    std::erase_if(items, [](const Item& item) { return item->ItemType() == EItemType::Weapon && !item->IsBroken(); });
-  }
-  const Item item = WornOf(items, *smithy, most);
-  return item ? Mend(item).Because(LocalizationManager::Localize("UI_Txt_Bubble_Worn")) : Step();
-}
-
-// In so short a time that he will hardly miss it.
-Step BetterWhatIsWorn() {
-  constexpr int longest = 5 * 60;  // seconds
-  for (const Item& item : Profile().Equipment.GetEquippedItems()) {
-    if (item->Category() == CategoryRoles().Weapon() && Outfit::SoundWeapons() < 2) continue;
-    if (!CanBeBettered(item) || MetaData().Recipes.GetUpgradeItemData(*item)->UpgradeTime() > longest) continue;
-    return Better(item).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Study", item->Data()->Name()));
-  }
-  return {};
 }
 
 }  // namespace Game::Steps

@@ -1,0 +1,100 @@
+// Weapons in his hands, and how he comes by them.
+#include <algorithm>
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/tutorial/guide/outfit.h"
+#include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/player_queries.h"
+
+namespace Game::Steps {
+namespace {
+
+using Outfit::Item;
+
+// What he carries is of no use in the backpack.
+Step WearTheBest() {
+  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
+    auto items = inventory->GetAllItems();
+    std::erase_if(items, [](const Item& item) { return !Outfit::IsBetterThanWorn(item); });
+    const auto best = std::ranges::max_element(items, {}, &Outfit::WorthOf);
+    if (best == items.end()) continue;
+    return Step::Go("put on", (*best)->ID(), Ways::ToPutOn(*best))
+        .Because(LocalizationManager::Localize("UI_Txt_Bubble_BetterToWear"));
+  }
+  return {};
+}
+
+// They come in the order of the workbench's list, the simplest first.
+std::vector<const WeaponData*> WeaponsToMake() {
+  std::vector<const WeaponData*> weapons;
+  for (const WeaponItemData& entry : GetAvailableWeapons()) {
+    const WeaponData& weapon = *entry.Weapon();  // or a tool
+    if (entry.IsBuildable() && IsCategory(CategoryRoles().Weapon(), weapon.Category())) weapons.push_back(&weapon);
+  }
+  return weapons;
+}
+
+// It waits at the workbench until he comes for it.
+template <class Choice>
+Step MakeOneOf(Choice choose) {
+  const auto workbench =
+      std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
+  if (!workbench) return Step::Impossible();
+  if (!workbench->Queue()->IsEmpty()) return TakeOutOf(workbench, *workbench->Queue());
+  std::vector<const WeaponData*> weapons = WeaponsToMake();
+  std::erase_if(weapons, [](const WeaponData* each) {
+    const auto answer = Profile().Crafting.ValidateCraftItem(each, /*instant=*/false, /*craftFromBackpackOnly=*/false);
+    return answer != ResponseStatus::Success && answer != ResponseStatus::WeaponSlotsFull;
+  });
+  const WeaponData* weapon = weapons.empty() ? nullptr : choose(weapons);
+  if (!weapon) return Step::Impossible();
+  if (const Step room = MakeRoomFor(*weapon); room.Is != Step::Case::Nothing) return room;
+  return Step::Go("make", weapon->ID(), Ways::ToMakeWeapon(*weapon, workbench));
+}
+
+}  // namespace
+
+Step MakeBestWeaponAgainst(int enemyLevel) {
+  return MakeOneOf([enemyLevel](const auto& weapons) {
+    return *std::ranges::max_element(
+        weapons, {}, [enemyLevel](const WeaponData* each) { return Outfit::HurtPerSecond(*each, enemyLevel); });
+  });
+}
+
+Step Arm() {
+  if (const Step own = WearTheBest().Then(FetchWhatIsHis()); own.HoldsHim()) return own;
+  if (Outfit::IsArmed()) return {};
+  const QuestInstance* spares = Ways::OwnQuest(questOfSpares);
+  if (spares && spares->IsReadyToClaim()) return Claim(*spares);
+  return MendBrokenWeapon().Then(MakeWeapon(nullptr));
+}
+
+Step MakeWeapon(const CategoryData* kind) {
+  return MakeOneOf([kind](const auto& weapons) -> const WeaponData* {
+    const auto first =
+        std::ranges::find_if(weapons, [kind](const WeaponData* each) { return !kind || each->SubCategory() == kind; });
+    return first == weapons.end() ? nullptr : *first;
+  });
+}
+
+Step ArmAtAnyPrice() {
+  const Step arming = Arm();
+  if (arming.HoldsHim() || Outfit::IsArmed() || !PlayerQueries::GetCraftWeaponAvailableBuilding()) return arming;
+  const auto weapons = WeaponsToMake();
+  return weapons.empty() ? arming : Pay(weapons.front()->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons"));
+}
+
+}  // namespace Game::Steps
