@@ -74,19 +74,20 @@ bool IsDressedFor(const Demands& place) {
   return Outfit::LevelOfArms() + Outfit::LevelOfClothes() >= place.Level;
 }
 
-// What they look for comes back before he could find others.
-Step AwaitScouts(const Demands& place) {
+// What the scouts look for comes back before he could find others. His builders keep off what their post takes.
+Step HaveLostThingsBack(const Demands& place) {
+  if (IsDressedFor(place) && (!place.HasBoss || Outfit::SoundWeapons() > 1)) return {};
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
-  const bool areOut = post && post->RecoveryStarted() && !post->IsRecoveryComplete();
-  const bool lacksThings = !IsDressedFor(place) || (place.HasBoss && Outfit::SoundWeapons() < 2);
-  return areOut && lacksThings ? Await(post, post->RecoveryTimer) : Step();
+  if (post) return post->RecoveryStarted() && !post->IsRecoveryComplete() ? Await(post, post->RecoveryTimer) : Step();
+  Step building = HouseScoutsAtAnyPrice({&toGetReady});
+  building.SavesUp = true;
+  return building;
 }
 
 // Nobody can make clothes, and they are found by luck, so the smith's help comes first.
 Step Dress(const Demands& place) {
   if (IsDressedFor(place)) return {};
   if (const Step work = HaveClothesSeenTo(); work.HoldsHim()) return work;
-  if (const Step scouts = HouseScoutsAtAnyPrice({&toGetReady}); scouts.HoldsHim()) return scouts;
   return Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
 }
 
@@ -162,7 +163,7 @@ Step HaveScouts(const Demands& place) {
 }
 
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,    TakeASecondWeapon, Dress,      MendAll, Rest,
+constexpr Need needs[] = {ArmFor,       HaveLostThingsBack, ArmWell,    TakeASecondWeapon, Dress,      MendAll, Rest,
                           MakeBandages, HaveABandageAtHand, HaveScouts, FillSkins,         BuildATower};
 
 }  // namespace
@@ -170,7 +171,7 @@ constexpr Need needs[] = {ArmFor,       AwaitScouts,        ArmWell,    TakeASec
 // He may have come for just that.
 Step GetReadyAwayFromHome(const Demands& place) {
   const Step home = ComeHome();
-  for (const Need need : {ArmWell, MakeBandages, Dress, BuildATower}) {
+  for (const Need need : {HaveLostThingsBack, ArmWell, MakeBandages, Dress, BuildATower}) {
     if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
   }
   return {};

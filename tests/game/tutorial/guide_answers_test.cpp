@@ -353,6 +353,16 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter AlderGrove"},
+    {"HasLostHisCoatAndHasWoodForAWeaponOrForScouts",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_02"});
+       he.Lose("HideJerkin_03");
+       he.Know("TollBridge", 4, "Rimeheath");
+       he.Have({{"Wood", 20}, {"Fibre", 10}, {"Stone", 10}});
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "build RecoveryStation"},
     {"GoesToAHardPlaceWithoutScouts",
      [](Settler& he) {
        he.Wear({"Billhook_03", "Billhook_03"});
