@@ -105,7 +105,7 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings, and the first few are worth an outing, which then brings enough for all.
+// come before all buildings. For the story's places the first few are worth an outing, which brings enough for all.
 Step MakeBandages(const Demands& place) {
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
@@ -116,7 +116,7 @@ Step MakeBandages(const Demands& place) {
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
   ResourceList flax;
   for (const auto& [resource, quantity] : bandage->Recipe()) flax.AddResource(resource, quantity * (enough - carried));
-  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
+  const int worthAnOuting = place.HasBoss ? 4 : place.IsFixed ? 3 : 0;
   const bool lacksFlax = !Profile().Resources.HasEnoughResources(Ways::IsInLevel() ? flax : bandage->Recipe());
   if (carried < worthAnOuting && lacksFlax) return Pay(flax, bandage->Name(), {&toGetReady});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {

@@ -7,7 +7,6 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
-#include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 
@@ -18,13 +17,11 @@ Step ComeHome() {
   return home ? Step::Go("come home", {}, home) : Step();
 }
 
-// Who is out to get ready for another place is taken as he is. Other places are chosen to suit him, unless only hard
-// ones have what he needs. Where he has fallen, more is asked for; but clothes are found by luck, so after a few places
-// he tries again as he is.
+// Who is out for materials is taken as he is: in an easier place he would only see that they don't grow there, and come
+// home. Other places are chosen to suit him. Where he has fallen, more is asked for; but clothes are found by luck, so
+// after a few places he tries again as he is.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
-  const bool suitsHim =
-      place.IsGeneratedAs(EncounterGenerationType::randomEncounter) && place.Level <= Outfit::LevelHeCanFace() + 1;
-  const bool isChosen = trail.Has(&toGetReady) || suitsHim;
+  const bool isChosen = trail.Thing || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
   const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
   constexpr int most = 2;
   const int falls = std::min(most, RecentPlaces::FallsAt(place.EncounterID())), patience = hasBoss ? 8 : 4;

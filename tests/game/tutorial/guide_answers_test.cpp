@@ -320,7 +320,7 @@ const Player readiness[] = {
        he.Wear({"Billhook_03", "Billhook_03"});
        he.Carry("HealthPack_01");
        he.Know("AlderGrove", 1);
-       return Steps::GetReadyFor({.Level = 4});
+       return Steps::GetReadyFor({.Level = 3, .IsFixed = true});
      },
      "enter AlderGrove"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
@@ -374,10 +374,10 @@ const Player readiness[] = {
      [](Settler& he) {
        he.Wear({"Billhook_02"});
        he.Know("ReedHamlet", 4, "Sunkenmere");
-       he.Know("AlderGrove", 2);
+       he.Know("AlderGrove", 2);  // no resin there, so he would be sent home at once
        return he.Lack("Resin");
      },
-     "enter AlderGrove"},
+     "enter ReedHamlet"},
     {"HasFallenAtTheTollBridge",
      [](Settler& he) {
        he.Wear({"Billhook_02", "HideCap_01"});
