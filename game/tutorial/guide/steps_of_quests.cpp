@@ -112,12 +112,14 @@ Step MeetSomebodyOf(const QuestInstance& quest, std::string_view verb, const std
 
 // The enemies bring the first star, what can be gathered the second one.
 Step EarnStars(const QuestInstance& quest) {
-  const auto& keywords = quest.Objective()->ObjectiveKeyWordID;  // perhaps a place, the stars, and how often
-  const auto named = keywords.size() > 2 ? EncounterNamedBy(keywords.front()) : nullptr;
-  if (!Ways::IsInLevel()) return named ? Enter(named) : EnterPlaceWith({});
+  const auto& keywords = quest.Objective()->ObjectiveKeyWordID;  // perhaps a place, the stars, and another number
+  const auto named = keywords.empty() ? nullptr : EncounterNamedBy(keywords.front());
+  if (named && !(Ways::IsInLevel() && Profile().Outing.EncounterID() == named->EncounterID())) return Enter(named);
+  if (!Ways::IsInLevel()) return EnterPlaceWith({});
   const auto place = Profile().Outing.CurrentEncounter();
   const EncounterCompletion* goals = place ? place->EncounterCompletion.get() : nullptr;
-  const int wanted = keywords.size() > 1 ? Engine::Parse<int>(keywords[keywords.size() - 2]).value_or(1) : 1;
+  const size_t stars = named ? 1 : 0;
+  const int wanted = keywords.size() > stars ? Engine::Parse<int>(keywords[stars]).value_or(1) : 1;
   if (!goals || goals->StarsEarned() >= wanted) return ComeHome();
   if (!goals->IsEnnemiesGoalCompleted()) return InLevel("fight", "for a star", Ways::ToEnemy());
   const Step gathering = GatherHere();

@@ -7,6 +7,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
@@ -20,6 +21,8 @@
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -224,6 +227,23 @@ TEST_F(TheGuide, StaysOnAnAttackerWhomHeHasLostFromSight) {
   EXPECT_NE(Ways::ToHarvest(wood).Object, &enemy.Object());
   enemy.HasAggro = true;
   EXPECT_EQ(Ways::ToHarvest(wood).Object, &enemy.Object());
+}
+
+// He may be out for flax, and would earn stars there for ever.
+TEST_F(TheGuide, EarnsTheStarsOfANamedPlaceOnlyThere) {
+  ObjectiveInstanceData record;
+  record.ObjectiveType = EObjectiveType::EncounterStarsCompletion;
+  record.ObjectiveKeyWordID = {"OldMill", "1", "1"};
+  record.AmountRequired = 1;
+  const auto quest = QuestInstance::Create(*MetaData().Quests.GetQuestData("Weekly_Explorer"));
+  quest->State = EQuestState::InProgress;
+  const auto stars = std::make_shared<ObjectiveInstance>(record);
+  stars->IsVisible = true;
+  quest->AddObjective(stars);
+  stars->StartObjective(0);
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EXPECT_EQ(Steps::ObjectiveOf(*quest).Deed, "open containers") << "he has no clothes for the mill";
 }
 
 TEST_F(TheGuide, ShowsTheBandagesToWhoIsHurtAndHasATorchAtHand) {

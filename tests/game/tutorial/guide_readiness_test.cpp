@@ -1,0 +1,414 @@
+// What does he lack for a place? Its row asks, and his next deed answers.
+#include "settler.h"
+
+namespace Game {
+namespace {
+
+// What he lacks for a place
+const Player readiness[] = {
+    {"HasACoatInHisBackpackBesideAWorseCap",
+     [](Settler& he) {
+       he.Wear({"Billhook_01", "HideCap_03"});
+       he.Carry("HideCap_02");
+       he.Carry("HideJerkin_01");
+       return Steps::Arm();
+     },
+     "put on HideJerkin_01"},
+    {"HasAWeaponInHisBackpack", [](Settler& he) { return he.Carry("Billhook_01"), Steps::Arm(); },
+     "put on Billhook_01"},
+    {"CanMakeAWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::Arm();
+     },
+     "make Billhook_01"},
+    {"CanPayForNoWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Know("AlderGrove", 1);
+       return Steps::ArmAtAnyPrice();
+     },
+     "enter AlderGrove"},
+    {"HasBrokenHisOnlyWeapon",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.WearBroken("Billhook_01");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::Arm();
+     },
+     "mend Billhook_01"},
+    {"HasWornTheWeaponThatIsNotInHisHand",
+     [](Settler& he) {
+       he.Own("Armory_1");
+       he.Own("Gunsmith_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.WearWorn("Longbow_01", 5);
+       he.Wear({"Billhook_01"});
+       return Steps::MendWhatIsWorn(0.25f);
+     },
+     "mend Longbow_01"},
+    {"HasHisBestWeaponInTheStorehouse",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.Store("RevolverRare_03");
+       return Steps::Arm();
+     },
+     "fetch RevolverRare_03"},
+    {"HasNoRoomForHisBestWeapon",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "Longbow_02", "Revolver_02"});
+       he.CarryBroken("PatrolRifle_04");
+       he.FillBackpackWith("Billhook_01");
+       he.Store("RevolverRare_03");
+       return Steps::Arm();
+     },
+     "put away Billhook_01"},
+    {"HasLostHisRifleAndABillhook",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Lose("Billhook_01", 10);
+       he.Lose("PatrolRifle_04", 0);
+       he.Lose("Billhook_02", 10);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
+    {"HasLostHisRifleAndHoldsABillhookOfItsLevel",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Wear({"Billhook_04", "Billhook_03", "Longbow_03"});
+       he.Lose("PatrolRifle_04", 0);
+       return Steps::Arm();
+     },
+     "have looked for PatrolRifle_04"},
+    {"HasLostACoatAsTornAsTheOneThatHeHas",
+     [](Settler& he) {
+       he.Own("RecoveryStation_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.CarryBroken("HideJerkin_02");
+       he.Lose("HideJerkin_02", 0);
+       return Steps::Arm();
+     },
+     "nothing"},
+    {"HasNoRoomForAPickaxe",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.FillBackpackWith("Axe_01");
+       return he.CraftAPickaxe();
+     },
+     "put away Axe_01"},
+    {"HasNoRoomForAPickaxeAnywhere",
+     [](Settler& he) {
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.FillBackpackWith("Axe_01");
+       return he.CraftAPickaxe();
+     },
+     "make room"},
+    {"HasNoWaterWhileHisWellIsRaised",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.BeginToRaise("Well_1");
+       he.DrinkAll();
+       return Steps::GetReadyFor({.IsFar = true});
+     },
+     "await Well"},
+    {"IsHurt",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       Profile().Outing.PlayerHealthPercent = 0.3f;
+       return Steps::GetReadyFor({});
+     },
+     "nothing"},  // he is at home, where wounds heal
+    {"HasNoBandage",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({});
+     },
+     "craft HealthPack"},
+    {"HasThreeBandagesForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (int bandage = 0; bandage < 3; ++bandage) he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "craft HealthPack"},
+    {"HasOneBandageAndNoFlaxForAHardPlace",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       he.Carry("HealthPack_01");
+       he.Know("AlderGrove", 1);
+       return Steps::GetReadyFor({.Level = 3, .IsFixed = true});
+     },
+     "enter AlderGrove"},
+    {"IsLedToTheTollBridgeWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"NeedsClothesWhileTheSmithWorksOnABow",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"HasLostHisCoatAndHasNobodyToLookForIt",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Lose("HideJerkin_03");
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);  // has lockers with clothes
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 30}});
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter AlderGrove"},
+    {"HasLostHisCoatAndHasWoodForAWeaponOrForScouts",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_02"});
+       he.Lose("HideJerkin_03");
+       he.Know("TollBridge", 4, "Rimeheath");
+       he.Have({{"Wood", 20}, {"Fibre", 10}, {"Stone", 10}});
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "build RecoveryStation"},
+    {"GoesToAHardPlaceWithoutScouts",
+     [](Settler& he) {
+       he.Wear({"Billhook_03", "Billhook_03"});
+       he.Have({{"Wood", 20}, {"Fibre", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "build RecoveryStation"},
+    {"NeedsResinWithNothingOnHisBody",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);  // no resin there, so he would be sent home at once
+       return he.Lack("Resin");
+     },
+     "enter ReedHamlet"},
+    {"HasFallenAtTheTollBridge",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       RecentPlaces::NoteFall("TollBridge");
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter MillRuins"},
+    {"HasLookedForClothesInVainSinceHisFall",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("TollBridge", 3, "Rimeheath");
+       he.Know("MillRuins", 2);
+       RecentPlaces::NoteFall("TollBridge");
+       for (int outing = 0; outing < 4; ++outing) RecentPlaces::NoteVisit("MillRuins");
+       return Steps::Enter(he.PlaceCalled("TollBridge"));
+     },
+     "enter TollBridge"},
+    {"MeetsARaidWithoutATower",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 50}, {"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "build Watchtower"},
+    {"GoesToAHardPlaceWithOneWeapon",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03"});
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::GetReadyFor({.Level = 3});
+     },
+     "make Billhook_01"},
+};
+
+// While his builders are busy
+const Player meanwhile[] = {
+    {"CouldWearABetterCap",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Have({{"Cloth", 4}, {"Hide", 3}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better HideCap_01"},
+    {"HasThreeSimpleWeapons",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01", "Longbow_01", "Revolver_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "better Billhook_01"},
+    {"HasOneSimpleWeapon",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       return Steps::BetterWhatIsWorn();
+     },
+     "nothing"},
+};
+
+// Before the Old Knot
+const Player beforeTheBoss[] = {
+    {"HasABrokenRifleAndASmithyOfLevel1",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 60}, {"IronBar", 60}});
+       return he.ForBoss();
+     },
+     "raise Gunsmith"},
+    {"OwnsAnArmouryBesideTheSmithy",
+     [](Settler& he) {
+       he.Own("Armory_1");
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 60}, {"IronBar", 60}});
+       return he.ForBoss();
+     },
+     "raise Gunsmith"},
+    {"HasARareRevolverThatIsSoonerMendedThanTheRifle",
+     [](Settler& he) {
+       he.Own("Gunsmith_2");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.CarryBroken("RevolverRare_03");
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend RevolverRare_03"},
+    {"HasARifleThatWontLast",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Billhook_01"});
+       he.WearWorn("PatrolRifle_04", 30);
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend PatrolRifle_04"},
+    {"HasABrokenRifleAndAGoodSmithy",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Billhook_01"});
+       he.WearBroken("PatrolRifle_04");
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "mend PatrolRifle_04"},
+    {"HasAWeakRevolver",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"Revolver_03"});
+       he.Have({{"Plank", 10}, {"IronBar", 10}});
+       return he.ForBoss();
+     },
+     "better Revolver_03"},
+    {"HasOneWeaponAndPlentyOfMaterials",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"PatrolRifle_04"});
+       he.Have({{"Plank", 20}, {"IronBar", 20}, {"Wood", 10}, {"Stone", 10}});
+       return he.ForBoss();
+     },
+     "make Shotgun_01"},
+    {"WearsRagsAndKnowsAnEasyPlaceAndASwamp",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return he.ForBoss();
+     },
+     "enter AlderGrove"},
+    {"HasLookedForClothesInVain",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("OldKnotsHollow", 5);
+       he.Know("AlderGrove", 2);
+       Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+       for (int outing = 0; outing < 8; ++outing) RecentPlaces::NoteVisit("AlderGrove");
+       return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+     },
+     "enter OldKnotsHollow"},
+    {"CouldWearABetterCoat",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_04", "HideJerkin_01", "HideBreeches_04"});
+       he.Have({{"Cloth", 10}, {"Hide", 10}});
+       return he.ForBoss();
+     },
+     "better HideJerkin_01"},
+    {"HasOnlyWhatGlancesOff",
+     [](Settler& he) {
+       he.Own("Gunsmith_3");
+       he.Wear({"LongbowUncommon_02", "Billhook_01"});
+       he.Have({{"Plank", 10}, {"Stone", 20}});
+       return he.ForBoss();
+     },
+     "better LongbowUncommon_02"},
+    {"HasATornCoatInHisBackpack",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_04", "HideBreeches_04"});
+       he.CarryBroken("HideJerkin_02");
+       he.Have({{"Fibre", 10}, {"Hide", 10}});
+       return he.ForBoss();
+     },
+     "mend HideJerkin_02"},
+    {"HasOneBandageAndFibre",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
+       he.Carry("HealthPack_01");
+       he.Have({{"Fibre", 10}});
+       return he.ForBoss();
+     },
+     "craft HealthPack"},
+    {"HasABandageInHisBackpack",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
+       he.Carry("HealthPack_01");
+       return he.ForBoss();
+     },
+     "put on HealthPack_01"},
+    {"LacksNothing",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_03", "HideJerkin_03", "HideBreeches_04"});
+       return he.ForBoss();
+     },
+     "nothing"},
+};
+
+INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), &NameOf);
+INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), &NameOf);
+INSTANTIATE_TEST_SUITE_P(BeforeTheBoss, GuideAnswer, testing::ValuesIn(beforeTheBoss), &NameOf);
+
+TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {
+  WearWorn("PatrolRifle_04", 40);
+  Wear({"Billhook_03", "RevolverRare_03"});
+  EXPECT_EQ(Outfit::StrongestOf(Outfit::WeaponsAtHand(), 5)->ID(), "RevolverRare_03");
+}
+
+}  // namespace
+}  // namespace Game
