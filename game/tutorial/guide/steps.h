@@ -106,7 +106,7 @@ Step GatherHere();  // of what the level still has, what he owns least of
 // At home, though no quest asks for it: steps_to_improve.cpp
 using Test = std::function<bool(const Step&)>;
 Step SmallThings(const Test& isOpen = &Step::IsToDo);  // done at once: finished buildings, letters, free offers
-Step TradeTokens();  // for the season's next reward
+Step TradeTokens();                                    // for the season's next reward
 Step Study();
 Step WorkForBuilders();  // that he can pay for
 // A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.

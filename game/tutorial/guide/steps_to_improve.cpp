@@ -219,7 +219,7 @@ Step SmallThings(const Test& isOpen) {
       TakeMail().Then(TakeFreeOffer()),
       TradeTokens(),
       MendWhatIsWorn(nearlyWornOut)};
-  const auto isAtHand = [&isOpen](const Step& thing) { return isOpen(thing) && thing.At; };  // on the screen that is open
+  const auto isAtHand = [&isOpen](const Step& thing) { return isOpen(thing) && thing.At; };  // on the open screen
   const auto first = std::ranges::find_if(things, isAtHand);
   const auto other = first == std::end(things) ? std::ranges::find_if(things, isOpen) : first;
   return other == std::end(things) ? Step() : *other;
