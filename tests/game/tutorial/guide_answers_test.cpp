@@ -109,6 +109,15 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"StandsWhereHeHasJustBeen",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1)->EncounterPosition = Profile().Map.WorldMapPosition;
+       he.Know("MillRuins", 1);
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "enter MillRuins"},
     {"HasJustBeenInAllWoodsButTheOldMill",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -172,6 +181,13 @@ const Player quests[] = {
        return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
      },
      "enter AlderGrove"},  // there he puts it on
+    {"HasHisBowAtHandAndABillhookInHand",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Longbow_01"});
+       Profile().Outing.SetCurrentEncounter(he.Know("AlderGrove", 1));
+       return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
+     },
+     "nothing"},  // but to fight, and no enemy is there
     {"LooksForStars",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
