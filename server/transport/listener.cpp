@@ -42,6 +42,7 @@ std::optional<Engine::Conversation> Listener::Converse(const std::string& hostNa
   const std::string files = FilesAddress(hostName);
   const std::shared_ptr<ISession> session =
       service ? host_.Open(*service, outbox, files) : host_.OpenForOlderGame(outbox, files);
+  if (!session) return {};
   return Engine::Conversation{.Outgoing = outbox,
                               .LargestFrame = Engine::LargestFrameTo(service.value_or(Engine::OnlineService::Backend)),
                               .Receive = std::bind_front(&ISession::Receive, session),
