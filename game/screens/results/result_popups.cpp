@@ -55,10 +55,11 @@ void ResultScreenPopup::OnCreated() {
 }
 
 void ResultScreenPopup::OnPush(const MenuArgument& param) {
-  Popup::OnPush(param);
   const auto* given = param.As<ResultPopupPushParam>();
   const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
   isOfFallen_ = result.IsDead;
+  if (isOfFallen_) openMenuSnd = SoundUIData::OPEN_POPUP_DEFEAT;
+  Popup::OnPush(param);
   const auto text = &LocalizationManager::Localize;
   const LootList loot = populateResultScreenList(result.Items, result.IsDead);
 
@@ -152,6 +153,7 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const auto text = &LocalizationManager::Localize;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
+  if (SoundManager* sound = FindGameSound()) sound->PostDeathState();  // it has no music, and the battle is over
   if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
   mainPopupContainer->Setup(
       {.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
