@@ -114,6 +114,7 @@ Step SmallThings();  // that are done at once: finished buildings, letters, free
 Step TradeTokens();  // for the season's next reward
 Step Study();
 Step WorkForBuilders();  // that he can pay for
+Step GuardBase();        // with watchtowers; also out for what they cost
 // A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
 struct Savings {
   const HomebaseItemData* Row = nullptr;

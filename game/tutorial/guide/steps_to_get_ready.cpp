@@ -163,11 +163,8 @@ Step EmptyBackpack(const Demands& /*place*/) {
 }
 
 // Alone he can't be at every gate.
-Step BuildATower(const Demands& place) {
-  constexpr const char* tower = "Watchtower";
-  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(tower, 1);
-  const bool isAsked = place.IsHisOwnBase && record && record->HQLevel() <= PlayerFacts().HQLevel();
-  return isAsked && !Ways::OwnBuilding(tower) ? Build(tower) : Step();
+Step HaveTowers(const Demands& place) {
+  return place.IsHisOwnBase ? GuardBase() : Step();
 }
 
 // He may lose there what he carries.
@@ -176,15 +173,15 @@ Step HaveScouts(const Demands& place) {
 }
 
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,       HaveLostThingsBack, ArmWell,    TakeASecondWeapon, Dress,     MendAll,    Rest,
-                          MakeBandages, HaveABandageAtHand, HaveScouts, EmptyBackpack,     FillSkins, BuildATower};
+constexpr Need needs[] = {ArmFor,       HaveLostThingsBack, ArmWell,    TakeASecondWeapon, Dress,     MendAll,   Rest,
+                          MakeBandages, HaveABandageAtHand, HaveScouts, EmptyBackpack,     FillSkins, HaveTowers};
 
 }  // namespace
 
 // He may have come for just that.
 Step GetReadyAwayFromHome(const Demands& place) {
   const Step home = ComeHome();
-  for (const Need need : {HaveLostThingsBack, ArmWell, MakeBandages, Dress, BuildATower}) {
+  for (const Need need : {HaveLostThingsBack, ArmWell, MakeBandages, Dress, HaveTowers}) {
     if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
   }
   return {};
