@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -110,8 +111,9 @@ Step Rummage();     // for things that nobody makes or gathers
 Step GatherHere();  // of what the level still has, what he owns least of
 
 // At home, though no quest asks for it: steps_to_improve.cpp
-Step SmallThings();  // that are done at once: finished buildings, letters, free offers
-Step TradeTokens();  // for the season's next reward
+using Test = std::function<bool(const Step&)>;
+Step SmallThings(const Test& isOpen = &Step::IsToDo);  // done at once: finished buildings, letters, free offers
+Step TradeTokens();                                    // for the season's next reward
 Step Study();
 Step WorkForBuilders();  // that he can pay for
 Step GuardBase();        // with watchtowers; also out for what they cost

@@ -231,7 +231,7 @@ const Player quests[] = {
 Step BestErrand(Settler& he, const std::string& notThat = "") {
   const auto story = he.Follow("Evenings", QuestCompleted, {"Repeatable", "Daily"});
   const std::string best =
-      Errands::Best(*story, [&](const std::string& errand) { return errand == notThat ? 0.0 : 1.0; });
+      Errands::Best(*story, [&](const std::string& errand, const Step&) { return errand == notThat ? 0.0 : 1.0; });
   return best.empty() ? Step() : Step::Go(best, {}, {});
 }
 
