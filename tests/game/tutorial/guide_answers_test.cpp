@@ -242,6 +242,11 @@ void KnowTwoErrands(Settler& he) {
   he.Follow("Daily_Hunter", EnemyKilled, {}, 5);
 }
 
+void KnowAGroveAndBeSafe(Settler& he) {
+  he.Know("AlderGrove", 1);
+  for (int tower = 0; tower < 3; ++tower) he.Own("Watchtower_3");
+}
+
 const Player errands[] = {
     {"ChoosesWhatBringsMostForItsTime", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he); }, "Daily_Hunter"},
     {"HasJustHunted", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he, "Daily_Hunter"); },
@@ -253,8 +258,9 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
-    {"HasNoSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Gunsmith_1"},
-    {"CantGoOnWithHisSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he, "Gunsmith_1"); },
+    {"HasNoTower", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Watchtower_1"},
+    {"HasNoSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he); }, "Gunsmith_1"},
+    {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };
 
