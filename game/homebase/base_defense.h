@@ -2,7 +2,6 @@
 
 #include "engine/base/event.h"
 #include "engine/base/vectors.h"
-#include "game/data/values/loot_list.h"
 
 namespace Game {
 
@@ -13,7 +12,6 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
-  LootList Items = {};
 };
 
 // What the HUD follows of a battle for the base. It looks for one in the loaded scenes.

@@ -7,7 +7,6 @@
 
 namespace Game {
 
-class LootList;
 class MainPopupContainer;
 
 // One cell of a result, described without its item.
@@ -27,9 +26,7 @@ class ResultScreenPopup final : public Popup {
   Engine::Ref<MainPopupContainer> mainPopupContainer;
 
   void OnPush(const MenuArgument& param) override;
-  static LootList populateResultScreenList(const LootList& items,
-                                           bool isDead);  // the living list what they have looted
-  static void ActionButtonClick_BackToBase();             // or into the first level again, for a faction that has one
+  static void ActionButtonClick_BackToBase();  // or into the first level again, for a faction that has one
 
  private:
   void OnCreated() override;
