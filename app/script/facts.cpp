@@ -150,6 +150,14 @@ Facts PresentFacts() {
   return CollectFacts(/*withEnemies=*/true);
 }
 
+Facts LastingFacts() {
+  Facts facts;
+  if (!Profile().IsLoaded) return facts;
+  AddBelongings(facts);
+  AddProgress(facts);
+  return facts;
+}
+
 Condition::Condition(std::string subject, std::string relation, std::string value)
     : subject_(std::move(subject)), relation_(std::move(relation)), value_(std::move(value)) {
   if (!relation_.empty()) WhenAbsent(subject_);

@@ -9,6 +9,7 @@ namespace App {
 // What is so in the game, by name: "place", "item:Wood", "quest:FTUE_01". docs/scripts.md has the list.
 using Facts = std::map<std::string, std::string>;
 Facts PresentFacts();
+Facts LastingFacts();  // only what he has and has done
 
 // What the player's things would cost to make, in gems; less as they wear. Currencies don't count.
 double WorthOfBelongings();

@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "app/script/bearings.h"
 #include "app/script/targets.h"
+#include "app/script/view.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
 #include "engine/input/input_feed.h"
@@ -13,6 +15,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/hud/weapons/weapon_slot.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
@@ -49,18 +52,6 @@ bool IsOnFoot() {
   return player && !player->IsDead();
 }
 
-Engine::GameObject* ShownMarker() {
-  Engine::GameObject* marker = Game::FindTutorial() ? Game::Tutorial().Marker() : nullptr;
-  return marker && marker->IsActive() ? marker : nullptr;
-}
-
-Waypoint Marked() {
-  const Engine::GameObject* marker = ShownMarker();
-  if (!marker) return {};
-  if (const auto* binder = marker->Get<Game::UiBinderComponent>()) return Waypoint::Over(binder->targetObject.Get(), 0);
-  return {marker->Parent(), marker->Parent()->Name};
-}
-
 // Here items are moved by a double tap, but for those in his backpack that he is to put on.
 bool IsOnAnItemToMove() {
   const auto* slot = Marked() ? Marked().Object->Get<Game::InventorySlot>() : nullptr;
@@ -79,7 +70,8 @@ std::optional<Vector2> MiddleOfControl(Engine::GameObject& control) {
 std::optional<Vector2> MarkedPoint() {
   const Waypoint marked = Marked();
   if (!marked || IsOnTop("DialogMenu")) return std::nullopt;
-  return marked.Control.empty() ? Vector2(ShownMarker()->Transform.Position()) : MiddleOfControl(*marked.Object);
+  return marked.Control.empty() ? Vector2(Game::Tutorial().Marker()->Transform.Position())
+                                : MiddleOfControl(*marked.Object);
 }
 
 // The marker would lead him to other quests meanwhile.
@@ -98,12 +90,6 @@ std::optional<Vector2> WayOn() {
   return std::nullopt;
 }
 
-std::string Whereabouts() {
-  Facts facts = PresentFacts();
-  return Engine::Format("place {0}, menu {1}, objective {2}, marker on {3}.\n{4}", facts["place"], facts["menu"],
-                        facts["objective"], Marked() ? Marked().Object->Name : "nothing", Targets::List());
-}
-
 }  // namespace
 
 void Follower::FollowUntil(const Condition& goal, Patience patience) {
@@ -113,7 +99,14 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
 double Follower::FollowFor(double seconds) {
   skipsWaits_ = false;
   const Patience sitting(seconds);
-  Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
+  Bearings bearings;
+  const auto goOn = [&] {
+    DoTheObvious();
+    const std::optional<View> view = PresentView();
+    const std::string why = view ? bearings.WhyHeIsLost(*view) : "";
+    if (!why.empty()) throw std::runtime_error(Engine::Format("He is lost: {0}. {1}", why, Whereabouts()));
+  };
+  Pursue([&] { return sitting.IsOver(); }, goOn, Patience(2 * seconds));
   return idleSeconds_;
 }
 

@@ -18,7 +18,8 @@ class Follower {
       : hand_(hand), look_(std::move(look)), walker_(hand), fighter_(hand, walker_) {}
 
   void FollowUntil(const Condition& goal, Patience patience);
-  double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
+  // Without skipping time. Answers for how long he has had nothing to do, and throws as soon as he is lost.
+  double FollowFor(double seconds);
 
   // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
   // belongings, when he has a weapon in hand again, and after how many seconds.

@@ -23,6 +23,10 @@ static void FindOutlines(const Engine::GameObject& object, std::vector<Engine::R
   for (Outline* outline : object.GetAllBelow<Outline>(Engine::GameObject::Which::All)) outlines.push_back(outline);
 }
 
+void TargetableComponent::OnEnabled() {
+  if (targetableManager_) targetableManager_->ForgetSelections();  // which have only what was active
+}
+
 void TargetableComponent::OnStarted() {
   Object().SetLayer(GameLayers::Targetable);
   if (HealthComponent* health = Health()) {

@@ -61,6 +61,7 @@ class TargetableComponent : public Engine::Component, public ITargetable, public
   void Toggle(bool toggle);  // the highlight
 
  protected:
+  void OnEnabled() override;
   void OnStarted() override;
   void OnDestroyed() override;
 

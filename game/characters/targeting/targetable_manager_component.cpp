@@ -24,7 +24,7 @@ static bool IsThere(const ITargetable&, TargetClass) {
 }
 
 static bool IsMatchWithHealth(const ITargetable& target, TargetClass classes) {
-  return target.IsAnyOf(classes) && target.Health();
+  return target.IsAnyOf(classes) && target.Health() && target.Object().IsActive();
 }
 
 static bool IsLivingMatch(const ITargetable& target, TargetClass classes) {
@@ -39,7 +39,7 @@ static bool IsAlarmedMatch(const ITargetable& target, TargetClass classes) {
 static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* character) {
   constexpr float farthestFromMesh = 4;
   Engine::GameObject& object = target.Object();
-  if (!object.IsActiveSelf() || target.IsDead()) return false;
+  if (target.IsDead()) return false;
   const auto* chest = target.IsAnyOf(TargetClass::Chest) ? object.Get<ChestComponent>() : nullptr;
   if (chest && chest->WasChestOpened()) return false;
   if (!Engine::Navigation::NearestPoint(target.Position(), farthestFromMesh)) return false;

@@ -10,7 +10,7 @@
 namespace Game {
 
 // Knows all that can be aimed at in a level, in the order in which it came. A target matches when it has any of the
-// classes that are asked for; of equally near ones, the first wins.
+// classes that are asked for, and its object is active; of equally near ones, the first wins.
 class TargetableManagerComponent : public Engine::Component {
  public:
   Engine::Event<ITargetable&> TargetRegistered;
@@ -21,7 +21,7 @@ class TargetableManagerComponent : public Engine::Component {
   void RegisterTarget(ITargetable& target);
   bool UnregisterTarget(ITargetable& target);
   void UpdateTarget(ITargetable& target) { UpdateTargets.Raise(target); }
-  void ForgetSelections() { selections_.clear(); }  // after a target's classes have changed, or whether it lives
+  void ForgetSelections() { selections_.clear(); }  // after a change of a target's classes, life or activity
   void interactionTriggered(Engine::GameObject& tapped) { InteractionTriggered.Raise(tapped); }
 
   //   for (ITargetable* target : registry->GetTargetsOfClasses(TargetClass::Enemy))

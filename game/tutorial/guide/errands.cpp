@@ -126,7 +126,7 @@ std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
   std::string best;
   double most = 0;
   const auto consider = [&](const std::string& errand, double gainPerMinute, const Step& next) {
-    const double gain = gainPerMinute * freshness(errand) / (1 + RecentPlaces::VisitsTo(next.Place));
+    const double gain = gainPerMinute * freshness(errand, next) / (1 + RecentPlaces::VisitsTo(next.Place));
     if (gain <= most || !next.IsToDo()) return;
     best = errand;
     most = gain;

@@ -18,7 +18,7 @@ std::string ProgressOf(const std::string& errand);  // another one as soon as an
 bool IsForMaterials(const std::string& errand);
 
 // Less of what he has just done, and nothing that has led nowhere.
-using Freshness = std::function<double(const std::string& errand)>;  // from 0 to 1
+using Freshness = std::function<double(const std::string& errand, const Step& next)>;  // from 0 to 1
 
 // What is worth his next ten minutes, while that quest waits? Empty when nothing can go on.
 std::string Best(const QuestInstance& waiting, const Freshness& freshness);

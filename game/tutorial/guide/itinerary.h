@@ -1,10 +1,9 @@
 #pragma once
 
 #include <deque>
-#include <map>
 #include <string>
 
-#include "game/tutorial/guide/step.h"
+#include "game/tutorial/guide/dead_ends.h"
 
 namespace Game {
 
@@ -18,22 +17,27 @@ class Itinerary {
 
  private:
   Step AtHome(const QuestInstance& quest, const Step& next);
-  Step Outside(const QuestInstance& quest, const Step& next) const;
+  Step Outside(const QuestInstance& quest, const Step& next);
+  bool CanGoOnWith(const QuestInstance& quest, const Step& next);
   void NoteWhereHeIs(bool isHome);
   void NoteIfHeIsStuck(const Step& step);
-  void GiveUp(const std::string& errand);
-  double FreshnessOf(const std::string& errand) const;
+  void NoteIfItIsInVain(const Step& step, bool isHome);
+  void GiveUpErrand();
+  double FreshnessOf(const std::string& errand, const Step& next) const;
 
   std::string questID_;   // that he was led through last
   std::string errand_;    // by its name; or empty
+  std::string purpose_;   // of what he is shown: that errand or quest
   std::string progress_;  // of it, when he set out
   bool isInLevel_ = false, isOnHisFeet_ = false;
   double inLevelSince_ = 0;                      // second of the game
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
   std::deque<std::string> lastErrands_{};        // for which he was out
-  std::map<std::string, double> givenUp_{};      // at which second of the game
-  std::string lastDeed_{};                       // at home
+  DeadEnds deadEnds_{};
+  bool turnsBack_ = false;  // from where nothing came of what he was led to
+  std::string lastDeed_{};  // at home
   double lastDeedSince_ = 0;
+  double ledOnAt_ = 0;  // by his quest
 };
 
 }  // namespace Game

@@ -79,6 +79,12 @@ int SoundWeapons() {
   return static_cast<int>(std::ranges::count_if(WeaponsAtHand(), &IsSound));
 }
 
+Item SoundOneOf(const std::vector<Item>& weapons, const CategoryData& kind) {
+  const auto one = std::ranges::find_if(
+      weapons, [&kind](const Item& weapon) { return weapon->SubCategory() == &kind && IsSound(weapon); });
+  return one == weapons.end() ? nullptr : *one;
+}
+
 bool LastsAFight(const Item& weapon) {
   return weapon->RemainingDurabilityInPurcent() >= 0.33f;
 }

@@ -9,6 +9,7 @@
 
 namespace Game {
 
+class CategoryData;
 class UsableItemInstance;
 class WeaponData;
 
@@ -27,6 +28,7 @@ float HurtPerSecond(const Item& item, int enemyLevel);          // once it is me
 std::vector<Item> WeaponsAtHand();  // that he can take in hand at once
 std::vector<Item> Weapons();        // also in his backpack, tools not among them
 int SoundWeapons();                 // at hand
+Item SoundOneOf(const std::vector<Item>& weapons, const CategoryData& kind);  // the first; may be none
 inline bool IsArmed() {
   return SoundWeapons() > 0;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -32,7 +33,7 @@ struct Trail {
   bool Has(const void* thing) const { return Thing == thing || (Before && Before->Has(thing)); }
 };
 
-inline constexpr char toGetReady = 0;  // a thing of the trail: he is out for what he lacks for another place
+inline constexpr char asHeIs = 0;  // a thing of the trail: no place on the way asks him to get ready for it
 
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
@@ -68,9 +69,11 @@ Step GetReadyAwayFromHome(const Demands& place);  // out of what the level holds
 Step BandageHimself();                            // in a level; who fights has no eye for that button
 
 // Weapons: steps_to_arm.cpp
-Step Arm();                                  // with what he has, or can make of what he has
-Step ArmAtAnyPrice();                        // also out for what that costs
-Step MakeWeapon(const CategoryData* kind);   // the simplest of that kind, or of all, that he can pay for
+Step Arm();                                   // with what he has, or can make of what he has
+Step ArmAtAnyPrice();                         // also out for what that costs
+Step HaveWeaponOf(const CategoryData& kind);  // one that isn't broken
+Step MakeWeapon(const CategoryData* kind);    // the simplest of that kind, or of all, that he can pay for
+Step MakeWeaponAtAnyPrice(const CategoryData* kind);
 Step MakeBestWeaponAgainst(int enemyLevel);  // of those that he can pay for
 
 // The smith: steps_at_the_smith.cpp
@@ -89,11 +92,16 @@ Step HouseScouts();                                             // who look for 
 Step HouseScoutsAtAnyPrice(const Trail& trail);                 // for one who has lost something
 Step Fetch(const std::shared_ptr<UsableItemInstance>& item);    // out of the storehouse
 Step PutAway(const std::shared_ptr<UsableItemInstance>& item);  // into the storehouse
-Step MakeRoomFor(const IInventoryItem& wanted);  // in his backpack; impossible while the storehouse is full
+Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
+
+// Room in his backpack: steps_to_make_room.cpp
+Step MakeRoomFor(const IInventoryItem& wanted);  // impossible while the storehouse is full
 inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
   return MakeRoomFor(wanted).Is != Step::Case::Impossible;
 }
-Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
+Step MakeRoomAtAnyPrice(const IInventoryItem& wanted);  // then something is given up for good
+Step TakeApart(const std::shared_ptr<UsableItemInstance>& item);
+Step PutMaterialsAway();
 
 // Objectives: steps_of_quests.cpp
 inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
@@ -103,8 +111,9 @@ Step Rummage();     // for things that nobody makes or gathers
 Step GatherHere();  // of what the level still has, what he owns least of
 
 // At home, though no quest asks for it: steps_to_improve.cpp
-Step SmallThings();  // that are done at once: finished buildings, letters, free offers
-Step TradeTokens();  // for the season's next reward
+using Test = std::function<bool(const Step&)>;
+Step SmallThings(const Test& isOpen = &Step::IsToDo);  // done at once: finished buildings, letters, free offers
+Step TradeTokens();                                    // for the season's next reward
 Step Study();
 Step WorkForBuilders();  // that he can pay for
 // A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.

@@ -130,39 +130,28 @@ Step EarnStars(const QuestInstance& quest) {
 // he is asked to wear the best.
 Step FightWith(const std::string& nameOfWeapon) {
   const CategoryData* kind = MetaData().GetExistingCategory(nameOfWeapon.substr(0, nameOfWeapon.find('_')));
-  const auto isWanted = [kind](const Outfit::Item& each) { return each->SubCategory() == kind && !each->IsBroken(); };
-  const auto weapons = Outfit::Weapons();
-  const auto weapon = std::ranges::find_if(weapons, isWanted);
-  if (!kind || weapon == weapons.end()) return Ways::IsInLevel() ? ComeHome() : MakeWeapon(kind);
+  if (!kind) return Step::Impossible();
+  if (const Step way = HaveWeaponOf(*kind); way.Is != Step::Case::Nothing) return way;
   if (!Ways::IsInLevel()) return EnterPlaceWith({});
-  if (!(*weapon)->IsEquipped()) return Step::Go("put on", (*weapon)->ID(), Ways::ToPutOn(*weapon));
-  return TakeInHand(*weapon).Then(InLevel("fight", {}, Ways::ToEnemy()));
+  const auto atHand = Outfit::WeaponsAtHand();
+  const Outfit::Item weapon = Outfit::SoundOneOf(Outfit::Weapons(), *kind);
+  if (std::ranges::count(atHand, weapon) == 0) return Step::Go("put on", weapon->ID(), Ways::ToPutOn(weapon));
+  return TakeInHand(weapon).Then(InLevel("fight", {}, Ways::ToEnemy()));
 }
 
 // Of what he carries in vain, what is worth least; else the simplest weapon, made for that.
-Step TakeApart() {
+Step TakeAnythingApart() {
   auto items = Profile().Inventories.GetBackpackWeapons()->GetAllItems();
   std::ranges::copy(Profile().Inventories.GetBackpackGears()->GetAllItems(), std::back_inserter(items));
   std::erase_if(items, [](const Outfit::Item& item) {
-    return !item->Data() || !item->Data()->IsRecyclable() || Outfit::IsBetterThanWorn(item) ||
-           Outfit::WouldBeBetterOnceMended(item);
+    return !item->IsRecyclable() || Outfit::IsBetterThanWorn(item) || Outfit::WouldBeBetterOnceMended(item);
   });
   const auto least = std::ranges::min_element(items, {}, &Outfit::WorthOnceMended);
-  if (least == items.end()) return MakeWeapon(nullptr);
-  return Step::Go("take apart", (*least)->ID(),
-                  Waypoint::AtControl("RecycleResourcesPopup_ActionButton").Or(Ways::ToUse(*least, "SalvageButton")));
+  return least == items.end() ? MakeWeapon(nullptr) : TakeApart(*least);
 }
 
 Step CraftAnyOf(const std::string& kind, const Trail& trail) {
   return Craft(kind.empty() ? CategoryRoles().HealthPack() : MetaData().GetExistingCategory(kind), trail);
-}
-
-// They pay from there as well.
-Step PutMaterialsAway() {
-  const auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
-  const auto room = Profile().Inventories.GetStashResources();
-  const auto fitting = std::ranges::find_if(carried, [&](const auto& each) { return !room->IsFull(*each, 1); });
-  return fitting == carried.end() ? Step::Impossible() : PutAway(*fitting);
 }
 
 Step Open(const std::shared_ptr<MapRegionInstance>& region, const Trail& trail) {
@@ -204,7 +193,7 @@ Step Pursue(const QuestInstance& quest, const Trail& trail) {
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return Get(MetaData().Resources.GetResource(last), objective.AmountRequired - objective.Count, trail).Or(ComeHome());
-    case EObjectiveType::RecycleItem:        return TakeApart();
+    case EObjectiveType::RecycleItem:        return TakeAnythingApart();
     case EObjectiveType::EnemyKilled:        return Fight(quest, first);
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
     case EObjectiveType::EncounterStarted:   return Enter(EncounterNamedBy(first));
@@ -232,7 +221,7 @@ Step Rummage() {
   const auto ownLand =
       Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
   return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
-                        {&toGetReady});
+                        {&asHeIs});
 }
 
 Step GatherHere() {

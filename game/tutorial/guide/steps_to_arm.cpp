@@ -15,6 +15,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/ui/hub/player_queries.h"
@@ -45,6 +46,10 @@ std::vector<const WeaponData*> WeaponsToMake() {
     if (entry.IsBuildable() && IsCategory(CategoryRoles().Weapon(), weapon.Category())) weapons.push_back(&weapon);
   }
   return weapons;
+}
+
+bool IsOfKind(const WeaponData& weapon, const CategoryData* kind) {
+  return !kind || weapon.SubCategory() == kind;
 }
 
 // It waits at the workbench until he comes for it.
@@ -84,17 +89,31 @@ Step Arm() {
 
 Step MakeWeapon(const CategoryData* kind) {
   return MakeOneOf([kind](const auto& weapons) -> const WeaponData* {
-    const auto first =
-        std::ranges::find_if(weapons, [kind](const WeaponData* each) { return !kind || each->SubCategory() == kind; });
+    const auto first = std::ranges::find_if(weapons, [kind](const WeaponData* each) { return IsOfKind(*each, kind); });
     return first == weapons.end() ? nullptr : *first;
   });
 }
 
+Step MakeWeaponAtAnyPrice(const CategoryData* kind) {
+  const Step making = MakeWeapon(kind);
+  if (making.HoldsHim() || !PlayerQueries::GetCraftWeaponAvailableBuilding()) return making;
+  const auto weapons = WeaponsToMake();
+  const auto first = std::ranges::find_if(weapons, [kind](const WeaponData* each) { return IsOfKind(*each, kind); });
+  const bool isTooDear = first != weapons.end() && !Profile().Resources.HasEnoughResources((*first)->Recipe());
+  return isTooDear ? Pay((*first)->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons")) : making;
+}
+
 Step ArmAtAnyPrice() {
   const Step arming = Arm();
-  if (arming.HoldsHim() || Outfit::IsArmed() || !PlayerQueries::GetCraftWeaponAvailableBuilding()) return arming;
-  const auto weapons = WeaponsToMake();
-  return weapons.empty() ? arming : Pay(weapons.front()->Recipe(), LocalizationManager::Localize("UI_HUD_Weapons"));
+  return arming.HoldsHim() || Outfit::IsArmed() ? arming : MakeWeaponAtAnyPrice(nullptr);
+}
+
+Step HaveWeaponOf(const CategoryData& kind) {
+  if (Outfit::SoundOneOf(Outfit::Weapons(), kind)) return {};
+  if (Ways::IsInLevel()) return ComeHome();
+  const Item stored = Outfit::SoundOneOf(Profile().Inventories.GetStashWeapons()->GetAllItems(), kind);
+  const Step fetching = stored ? Fetch(stored) : Step::Impossible();
+  return fetching.HoldsHim() ? fetching : MakeWeaponAtAnyPrice(&kind);
 }
 
 }  // namespace Game::Steps

@@ -23,22 +23,13 @@ namespace {
 
 using Items = std::vector<Outfit::Item>;
 
-const char* TabOf(const IInventoryItem& item) {
-  const CategoryDefinitionData& roles = CategoryRoles();
-  return IsCategory(roles.Gear(), item.Category())         ? "StashMenu_GearTab"
-         : IsCategory(roles.Weapon(), item.Category())     ? "StashMenu_WeaponTab"
-         : IsCategory(roles.Tool(), item.Category())       ? "StashMenu_ToolsTab"
-         : IsCategory(roles.Consumable(), item.Category()) ? "StashMenu_ConsumableTab"
-                                                           : "StashMenu_ResourceTab";
-}
-
 Building OwnStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
   return store && store->Revealed() ? store : nullptr;
 }
 
 Waypoint ToTabOf(const IInventoryItem& item, const Building& store) {
-  return Waypoint::AtControl(TabOf(item)).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton));
+  return Waypoint::AtControl("StashMenu_" + Ways::TabOf(item)).Or(Ways::ToPanelOf(store, BuildingOptions::GoInButton));
 }
 
 // A second weapon, for the first one wears out, a better one, and better clothes.
@@ -151,17 +142,6 @@ Step PutAway(const Outfit::Item& item) {
   const Building store = OwnStore();
   if (!store || Profile().Inventories.IsStashFull(*item)) return Step::Impossible();
   return Move("put away", *item, Ways::ToSlotOf(item, InventoryType::backpack, item->Index()), ToTabOf(*item, store));
-}
-
-// What is worth least makes way for it.
-Step MakeRoomFor(const IInventoryItem& wanted) {
-  if (!Profile().Inventories.IsBackpackFull(wanted)) return {};
-  const Items carried = Profile().Inventories.GetBackpackByCategory(wanted.Category())->GetAllItems();
-  const auto least = std::ranges::min_element(carried, {}, [&wanted](const Outfit::Item& item) {
-    const bool isMoreOfIt = item->IsStackable() && item->SubCategory() == wanted.SubCategory();
-    return std::tuple(isMoreOfIt, Outfit::WorthOnceMended(item), item->RemainingDurabilityInPurcent());
-  });
-  return least == carried.end() ? Step::Impossible() : PutAway(*least);
 }
 
 Step FetchWhatIsHis() {

@@ -74,12 +74,17 @@ bool IsDressedFor(const Demands& place) {
   return Outfit::LevelOfArms() + Outfit::LevelOfClothes() >= place.Level;
 }
 
+// Who goes there in rags falls again, though nobody would look for clothes for it.
+bool IsInRagsFor(const Demands& place) {
+  return place.Level > 1 && Outfit::LevelOfClothes() < place.Level;
+}
+
 // What the scouts look for comes back before he could find others. His builders keep off what their post takes.
 Step HaveLostThingsBack(const Demands& place) {
-  if (IsDressedFor(place) && (!place.HasBoss || Outfit::SoundWeapons() > 1)) return {};
+  if (IsDressedFor(place) && !IsInRagsFor(place) && (!place.HasBoss || Outfit::SoundWeapons() > 1)) return {};
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
   if (post) return post->RecoveryStarted() && !post->IsRecoveryComplete() ? Await(post, post->RecoveryTimer) : Step();
-  Step building = HouseScoutsAtAnyPrice({&toGetReady});
+  Step building = HouseScoutsAtAnyPrice({&asHeIs});
   building.SavesUp = true;
   return building;
 }
@@ -118,7 +123,7 @@ Step MakeBandages(const Demands& place) {
   for (const auto& [resource, quantity] : bandage->Recipe()) flax.AddResource(resource, quantity * (enough - carried));
   const int worthAnOuting = place.HasBoss ? 4 : place.IsFixed ? 3 : 0;
   const bool lacksFlax = !Profile().Resources.HasEnoughResources(Ways::IsInLevel() ? flax : bandage->Recipe());
-  if (carried < worthAnOuting && lacksFlax) return Pay(flax, bandage->Name(), {&toGetReady});
+  if (carried < worthAnOuting && lacksFlax) return Pay(flax, bandage->Name(), {&asHeIs});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
     return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
@@ -149,6 +154,14 @@ Step FillSkins(const Demands& place) {
   return collect.IsToDo() ? collect : Step();
 }
 
+// A full backpack sends him home, and a fall costs what is in it. Once he is at it, he makes room for several outings.
+Step EmptyBackpack(const Demands& /*place*/) {
+  const auto materials = Profile().Inventories.GetBackpackResources();
+  const int slots = materials->CurrentMaximumCapacity(), free = slots - materials->CurrentCapacity();
+  const bool isAtIt = static_cast<bool>(Waypoint::AtControl("StashMenu_ResourceTab"));
+  return free < slots / (isAtIt ? 2 : 4) ? PutMaterialsAway() : Step();
+}
+
 // Alone he can't be at every gate.
 Step BuildATower(const Demands& place) {
   constexpr const char* tower = "Watchtower";
@@ -163,8 +176,8 @@ Step HaveScouts(const Demands& place) {
 }
 
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,       HaveLostThingsBack, ArmWell,    TakeASecondWeapon, Dress,      MendAll, Rest,
-                          MakeBandages, HaveABandageAtHand, HaveScouts, FillSkins,         BuildATower};
+constexpr Need needs[] = {ArmFor,       HaveLostThingsBack, ArmWell,    TakeASecondWeapon, Dress,     MendAll,    Rest,
+                          MakeBandages, HaveABandageAtHand, HaveScouts, EmptyBackpack,     FillSkins, BuildATower};
 
 }  // namespace
 

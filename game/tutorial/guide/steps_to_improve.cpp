@@ -207,7 +207,7 @@ static Step ClaimRewards() {
   return reward == Profile().Quests.Grimoire.end() ? Step() : Claim(**reward);
 }
 
-Step SmallThings() {
+Step SmallThings(const Test& isOpen) {
   // Meanwhile nothing else can be touched.
   if (const Waypoint place = Ways::ToEndPlacing()) return Step::Go("place", "building", place);
   constexpr float nearlyWornOut = 0.25f;
@@ -219,9 +219,9 @@ Step SmallThings() {
       TakeMail().Then(TakeFreeOffer()),
       TradeTokens(),
       MendWhatIsWorn(nearlyWornOut)};
-  const auto isAtHand = [](const Step& thing) { return thing.IsToDo() && thing.At; };  // on the screen that is open
+  const auto isAtHand = [&isOpen](const Step& thing) { return isOpen(thing) && thing.At; };  // on the open screen
   const auto first = std::ranges::find_if(things, isAtHand);
-  const auto other = first == std::end(things) ? std::ranges::find_if(things, &Step::IsToDo) : first;
+  const auto other = first == std::end(things) ? std::ranges::find_if(things, isOpen) : first;
   return other == std::end(things) ? Step() : *other;
 }
 

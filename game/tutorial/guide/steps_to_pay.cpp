@@ -153,11 +153,6 @@ Step Produce(const Building& building, const ResourceData& resource, int missing
   return growing.IsToDo() ? growing : AwaitAt(building, load);
 }
 
-Step MakeRoom() {
-  return Step::Go("make room", {}, Ways::ToMakeRoom())
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
-}
-
 // In a level he picks up what he came for, and goes home when there is no more.
 Step GatherFor(ResourceData* resource, const Step& toTools) {
   const Waypoint source = Ways::ToHarvest(resource);
@@ -228,7 +223,7 @@ Step Craft(CategoryData* subCategory, const Trail& trail) {
   const UsableItemData* item = Ways::FirstItemOf(subCategory);
   if (!item) return Step::Impossible();
   if (!Profile().Resources.HasEnoughResources(item->Recipe())) return Pay(item->Recipe(), item->Name(), trail);
-  if (const Step room = MakeRoomFor(*item); room.Is != Step::Case::Nothing) return room.Or(MakeRoom());
+  if (const Step room = MakeRoomAtAnyPrice(*item); room.Is != Step::Case::Nothing) return room;
   const std::string kind = IDOf(subCategory);
   return Step::Go("craft", kind, Ways::ToCraftingOf(*subCategory)).InRow("CraftingMenu_" + kind);
 }
@@ -241,7 +236,8 @@ Step Reveal(const Building& building) {
 }
 
 Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
-  if (queue.GetAllCompletedItems().empty()) {
+  const auto ready = queue.GetAllCompletedItems();
+  if (ready.empty()) {
     const auto inWork = queue.GetItemsInProcess();
     return inWork.empty() ? Step() : Await(building, inWork.front()->Timer());
   }
@@ -249,7 +245,7 @@ Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
                     Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
   }
-  return MakeRoom();
+  return MakeRoomAtAnyPrice(*ready.front());
 }
 
 Step CollectFrom(const Building& building) {

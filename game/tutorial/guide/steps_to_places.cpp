@@ -2,6 +2,10 @@
 #include <algorithm>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/items/item_factory_manager.h"
+#include "game/items/usable_item_instance.h"
+#include "game/levels/played_encounter.h"
+#include "game/network/live/live_event_utils.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
@@ -28,7 +32,7 @@ static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool hasLookedRound =
       (hasBoss || falls > 0) && RecentPlaces::VisitsBeforeReturnTo(place.EncounterID()) >= patience;
   const bool takesHimAsHeIs = isChosen || hasLookedRound;
-  return {.Level = trail.Has(&toGetReady) ? 1 : place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
+  return {.Level = trail.Has(&asHeIs) ? 1 : place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
           .HasBoss = hasBoss,
           .IsFixed = !takesHimAsHeIs,
           .IsFar = !Ways::IsNearby(place),
@@ -44,6 +48,16 @@ static Step LookFor(const Ways::LevelWish& wish) {
 
 Step GetReadyHereFor(const EncounterInstance& place) {
   return GetReadyAwayFromHome(DemandsOf(place, {}));
+}
+
+// An event may ask for a kind of weapon. Who has one, and still isn't let in, can do nothing about it.
+static Step HaveWhatIsAskedAt(const EncounterInstance& place) {
+  const auto event = LiveEventOf(&place);
+  const auto entry = LiveEventUtils::CheckRequirements(event.get(), Profile(), ItemFactory());
+  if (entry.Success) return {};
+  Step way = Step::Impossible();
+  for (const auto& [item, isMet] : entry.RequiredItemsChecks) way = way.Or(HaveWeaponOf(*item->SubCategory()));
+  return way;
 }
 
 // Whatever he lacks for it comes before the way there.
@@ -63,6 +77,7 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
     return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : GetReadyHereFor(*place).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
+  if (const Step entry = HaveWhatIsAskedAt(*place); entry.Is != Step::Case::Nothing) return entry;
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
   if (missing.empty()) {
     Step outing = Step::Go("enter", place->EncounterID(), Ways::Into(place));
@@ -76,9 +91,12 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
   return easier && CanPayFor(*easier) ? Enter(easier, trail) : SetOutFor({.IsFar = true}, LookFor({}));
 }
 
-// Where a land has no room for new places, he makes some by going to any of them.
+// Where a land has no room for new places, he makes some by going to any of them. One that he has chosen on the map may
+// be another than he got ready for, and would send him home again.
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail) {
-  if (const auto place = Ways::PlaceWith(wish)) return Enter(place, trail);
+  if (const auto place = Ways::PlaceWith(wish)) {
+    return Enter(place, Ways::IsChosen(*place) ? Trail{&asHeIs, &trail} : trail);
+  }
   const Step search = LookFor(wish);
   const auto other = search.IsToDo() ? nullptr : Ways::PlaceWith({.RegionID = wish.RegionID});
   return other ? Enter(other, trail) : SetOutFor({.IsFar = true}, search);

@@ -1,5 +1,6 @@
 #include "game/tutorial/guide/waypoint.h"
 
+#include "engine/ui/controls/control.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 
@@ -11,10 +12,15 @@ static bool IsWithinReach(const Menu& menu) {
   return &menu == top || (top && top->KeepVisibleBelow && !top->BottomInputBlockerIsEnable);
 }
 
+static bool IsSwitchedOff(const Engine::GameObject& object) {
+  const auto* control = object.Get<Engine::Control>();
+  return control && !control->IsUsable();
+}
+
 Waypoint Waypoint::AtControl(const std::string& name, HighlightType look) {
   const TutorialManager* presenter = FindTutorial();
   Engine::GameObject* control = presenter ? presenter->FindTarget(name) : nullptr;
-  if (!control || !control->IsActive()) return {};
+  if (!control || !control->IsActive() || IsSwitchedOff(*control)) return {};
   const Menu* menu = control->GetAbove<Menu>();
   return !menu || IsWithinReach(*menu) ? Waypoint{control, name, look} : Waypoint();
 }

@@ -8,6 +8,7 @@
 namespace Game {
 
 class EncounterInstance;
+class IInventoryItem;
 class ITargetable;
 class MapRegionInstance;
 class ResourceData;
@@ -29,11 +30,12 @@ Waypoint ToMap();
 bool IsOnTheRoad();                                                   // he walks on the map, and has nothing to touch
 Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing for one who is in it
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
+bool IsChosen(const EncounterInstance& place);                        // on the map, by his tap
 bool IsNearby(const EncounterInstance& place);                        // he gets there without water
 Waypoint ToLookFor(const LevelWish& wish);                            // a new one, where there is room for it
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
-bool HasRoomFor(const UsableItemInstance& item);
+bool HasRoomFor(const IInventoryItem& item);  // on him, or in his stores if it is kept there
 int WaterMissingForAJourney();
 Engine::GameObject* Himself();             // as he is seen at home or on the map; may be none
 bool BringIntoView(const Waypoint& next);  // of the base or the map; true if the view may stay as it is

@@ -162,11 +162,6 @@ bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {
                              [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; });
 }
 
-// What to give up is the player's choice.
-Waypoint ToMakeRoom() {
-  return Home().Or(Waypoint::AtControl("MetaHud_BackpackButton"));
-}
-
 Waypoint ToTransform(const Building& workshop, const ResourceData& output) {
   const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
   return ToRowAndButton(output.ID(), output.ID(), button)
@@ -180,9 +175,13 @@ Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType
   return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
 }
 
-static const char* TabOf(const UsableItemInstance& item) {
-  if (IsCategory(CategoryRoles().Consumable(), item.Category())) return "ConsumableTab";
-  return item.ItemType() == EItemType::Gear ? "GearTab" : "WeaponTab";
+std::string TabOf(const IInventoryItem& item) {
+  const CategoryDefinitionData& roles = CategoryRoles();
+  return IsCategory(roles.Gear(), item.Category())         ? "GearTab"
+         : IsCategory(roles.Weapon(), item.Category())     ? "WeaponTab"
+         : IsCategory(roles.Tool(), item.Category())       ? "ToolsTab"
+         : IsCategory(roles.Consumable(), item.Category()) ? "ConsumableTab"
+                                                           : "ResourceTab";
 }
 
 Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::string& button) {
@@ -190,7 +189,7 @@ Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::strin
   const bool isChosen = slot && slot.Object->Get<InventorySlot>()->IsSelected();
   return (isChosen ? Waypoint::AtControl(button) : Waypoint())
       .Or(slot)
-      .Or(Waypoint::AtControl(std::string("BackpackMenu_") + TabOf(*item)))
+      .Or(Waypoint::AtControl("BackpackMenu_" + TabOf(*item)))
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
       .Or(Home());
 }

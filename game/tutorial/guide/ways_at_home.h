@@ -39,9 +39,9 @@ Waypoint ToPanelOf(const Building& building, BuildingOptions option);
 Waypoint ToPlace(const std::string& subCategoryID);      // a new one, for who can pay
 Waypoint ToEndPlacing();                                 // of one that he has begun to place
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue);  // that is finished; else he has to make some
-Waypoint ToMakeRoom();
 Waypoint ToTransform(const Building& workshop, const ResourceData& output);
 
+std::string TabOf(const IInventoryItem& item);  // of the backpack and the storehouse
 // The item in its slot of an open menu. Some grids put it elsewhere than its inventory.
 Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);
 // To a button of its menu: out of his backpack, also in a level.

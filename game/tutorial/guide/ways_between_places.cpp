@@ -25,13 +25,13 @@
 #include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
-#include "game/profile/buildings/collecting.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/items/grids/chest_ui_inventory.h"
 #include "game/screens/items/menus/backpack_menu.h"
@@ -78,9 +78,9 @@ MapEncounterUI* NameOver(const Engine::GameObject& point) {
   });
 }
 
-// Beside the HUD's buttons, where the view doesn't have to turn to it.
+// Beside the HUD's buttons and panels, where the view doesn't have to turn to it.
 bool IsInClearView(const Engine::Camera& camera, Engine::Vector3 position) {
-  const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
+  const Engine::Rect clearOfTheHud{{0.27f, 0.25f}, {0.68f, 0.78f}};
   return clearOfTheHud.Contains(Engine::Vector2(camera.WorldToScreen(position)) / Engine::Screen::Size());
 }
 
@@ -96,10 +96,12 @@ bool IsCovered(Engine::GameObject& point) {
   return isCovered;
 }
 
-// Where the name of another place is in the way, its own is as good.
+// Where the name of another place is in the way, its own is as good. Names beyond the edge of the screen say nothing.
 Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
   Engine::GameObject* marker = place->UIPlacement.Get();
-  const MapEncounterUI* over = marker ? NameOver(*marker) : nullptr;
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const bool isInView = marker && camera && IsInClearView(*camera, marker->Transform.Position());
+  const MapEncounterUI* over = isInView ? NameOver(*marker) : nullptr;
   if (!over || over->EncounterInstance() == place) return OnMap(marker);
   const MapEncounterUI* own =
       Engine::FirstOrNone(Engine::Scenes::FindAll<MapEncounterUI>(), [&place](const MapEncounterUI* name) {
@@ -165,12 +167,12 @@ int WaterMissingForAJourney() {
   return PlayerFacts().GetStorageCapacity(water) / 8 - Profile().Resources.GetCurrencyAmountBySubCategory(water);
 }
 
-bool HasRoomFor(const UsableItemInstance& item) {
+bool HasRoomFor(const IInventoryItem& item) {
   CategoryData* kind = item.SubCategory();
   if (IsSoftCurrency(item)) {
     return Profile().Resources.GetCurrencyAmountBySubCategory(kind) < PlayerFacts().GetStorageCapacity(kind);
   }
-  return BackpackWithRoomFor(item) != nullptr;
+  return !Profile().Inventories.IsBackpackFull(item);
 }
 
 // Nobody is led away from a chest that he has just opened, unless he can't carry more.
@@ -277,25 +279,29 @@ bool IsNearby(const EncounterInstance& place) {
   return DistanceTo(place) <= MetaData().WorldMap.WorldMapTravelData->VisibilityRadius();
 }
 
-// The one that the player has chosen himself, if that will do. Else the nearest that isn't above his hall's level less
-// one, or what he can face. Where he has just been seems farther, and so does an easier one, where there is less to be
-// found.
-std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
+bool IsChosen(const EncounterInstance& place) {
   const WorldMapComponent* map = ShownMap();
-  const auto chosen = map && map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
+  return map && map->SelectedEncounter && map->SelectedEncounter->Instance().get() == &place;
+}
+
+// The one that the player has chosen himself, if that will do. Else the nearest that isn't above his hall's level less
+// one, or what he can face. Where he has just been seems farther, also by a day for who still stands there, and so does
+// an easier one, where there is less to be found.
+std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
+  const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   const int suitable = std::clamp(PlayerFacts().HQLevel() - 1, 1, std::max(1, Outfit::LevelHeCanFace()));
-  const auto reluctance = [suitable](const EncounterInstance& place) {
+  const auto reluctance = [suitable, day](const EncounterInstance& place) {
     const float distance = DistanceTo(place);
     const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
     return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach,
                       std::max(0, excess),
-                      std::ldexp(distance, 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));
+                      std::ldexp(day + distance, 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {
     if (!CanBePlayedFor(*place, wish)) continue;
-    if (place == chosen && Profile().Resources.HasEnoughResources(place->GetExplorationCost())) return place;
+    if (IsChosen(*place) && Profile().Resources.HasEnoughResources(place->GetExplorationCost())) return place;
     if (!best || reluctance(*place) < reluctance(*best)) best = place;
   }
   return best;

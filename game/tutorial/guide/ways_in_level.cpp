@@ -1,6 +1,9 @@
 #include <algorithm>
+#include <functional>
 #include <limits>
+#include <vector>
 
+#include "engine/base/game_static.h"
 #include "engine/navigation/navigation.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
@@ -70,18 +73,36 @@ Waypoint UpTo(Engine::GameObject* nearest, Test isWanted, const ITargetable* inR
   return nearest ? Waypoint::Over(nearest, height) : OutOfLevel();
 }
 
+// Who guards a thing sways, perhaps at the edge of his earshot. The player would do so too, between this one and the
+// next.
+struct Guard {
+  Engine::Ref<EnemyComponent> Enemy;
+  Engine::Ref<Engine::GameObject> Thing;
+
+  bool HasLeft() const {
+    constexpr float farAway = 20;  // metres
+    return !Enemy || !Thing || Enemy->IsDead() || DistanceFrom(*Enemy, *Thing) > farAway;
+  }
+};
+Engine::GameStatic<std::vector<Guard>> guards;
+
+bool IsGuarded(Engine::GameObject& thing, const std::vector<EnemyComponent*>& enemies) {
+  constexpr float earshot = 12;  // metres
+  if (std::ranges::count(*guards, &thing, [](const Guard& guard) { return guard.Thing.Get(); }) > 0) return true;
+  const auto guard = std::ranges::find_if(enemies, [&thing](const EnemyComponent* enemy) {
+    return !enemy->IsDead() && DistanceFrom(*enemy, thing) < earshot;
+  });
+  if (guard != enemies.end()) guards->push_back({*guard, thing});
+  return guard != enemies.end();
+}
+
 // Nobody is sent into a camp for a stone while another one lies about.
 template <class T, class Test>
 Engine::GameObject* NearestInPeace(const Engine::Component& player, Test isWanted) {
-  constexpr float earshot = 12;  // metres
+  std::erase_if(*guards, std::mem_fn(&Guard::HasLeft));
   const auto enemies = Engine::Scenes::FindAll<EnemyComponent>();
-  const auto isGuarded = [&enemies](const T& candidate) {
-    return std::ranges::any_of(enemies, [&candidate](const EnemyComponent* enemy) {
-      return !enemy->IsDead() && DistanceFrom(*enemy, candidate.Object()) < earshot;
-    });
-  };
-  Engine::GameObject* lonely =
-      NearestTo<T>(player, [&](const T& candidate) { return isWanted(candidate) && !isGuarded(candidate); });
+  Engine::GameObject* lonely = NearestTo<T>(
+      player, [&](const T& candidate) { return isWanted(candidate) && !IsGuarded(candidate.Object(), enemies); });
   return lonely ? lonely : NearestTo<T>(player, isWanted);
 }
 
@@ -118,12 +139,12 @@ bool IsUnderAttack(const CharacterComponent& player) {
 }
 
 // What his work has scattered around him counts only once he has walked over it. It may lie behind a bush, so no fixed
-// distance decides: on the way round he would turn back at it.
-Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource, const Waypoint& source) {
-  const float distanceOfSource = DistanceFrom(player, *source.Object);
+// distance decides, but that of the next source: on the way round he would turn back at it.
+Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource, const Engine::GameObject* source) {
+  const float farthest = source ? DistanceFrom(player, *source) : std::numeric_limits<float>::max();
   const auto isWanted = [&](const CollectibleComponent& piece) {
     return piece.ItemData() == resource && piece.Quantity > 0 && piece.DropByCharacterID.empty() &&
-           DistanceFrom(player, piece.Object()) <= distanceOfSource;
+           DistanceFrom(player, piece.Object()) <= farthest && CanWalkTo(player, piece.Object());
   };
   return Waypoint::Over(NearestTo<CollectibleComponent>(player, isWanted), 0.8f);
 }
@@ -165,15 +186,16 @@ Waypoint ToHarvest(ResourceData* resource) {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
   if (IsUnderAttack(*player)) return ToEnemy();
+  if (!HasRoomFor(*resource)) return OutOfLevel();
   const auto yieldsIt = [&](const LootComponent& loot) {
     return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() &&
            CanWork(*player, loot.Object());
   };
   const Waypoint button = Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
-  const Waypoint source = UpTo<LootComponent>(NearestInPeace<LootComponent>(*player, yieldsIt), yieldsIt,
-                                              player->CurrentInteractTarget(), button, 1);
+  Engine::GameObject* nearest = NearestInPeace<LootComponent>(*player, yieldsIt);
+  const Waypoint source = UpTo<LootComponent>(nearest, yieldsIt, player->CurrentInteractTarget(), button, 1);
   if (button && source.Control.empty() && IsInTheWay(*player, source)) return button;
-  return source && source.Control.empty() ? ToPickUp(*player, resource, source).Or(source) : source;
+  return source.Control.empty() ? ToPickUp(*player, resource, nearest).Or(source) : source;
 }
 
 Waypoint ToContainer() {

@@ -37,6 +37,17 @@ TEST_F(Targeting, AFallenFriendCanBeFoundAndARevivedFoeIsATargetAgain) {
   EXPECT_EQ(friendly.Health()->Current(), 30);
 }
 
+TEST_F(Targeting, WhatIsInactiveIsNoTarget) {
+  AddTarget(Chest).Object().SetActive(false);
+  EXPECT_EQ(Registry().GetClosestTargetOfClasses(origin, Chest), nullptr);
+  TargetableComponent& hidden = AddTarget(Chest);
+  EXPECT_EQ(Registry().GetClosestTargetOfClasses(origin, Chest), &hidden);
+  hidden.Object().SetActive(false);
+  EXPECT_EQ(Registry().GetClosestTargetOfClasses(origin, Chest), nullptr);
+  hidden.Object().SetActive(true);
+  EXPECT_EQ(Registry().GetClosestTargetOfClasses(origin, Chest), &hidden);
+}
+
 TEST_F(Targeting, ALoopBearsTargetsThatDieComeAndGo) {
   std::vector<TargetableComponent*> targets;
   for (int each = 0; each < 4; ++each) targets.push_back(&AddTarget(Enemy));

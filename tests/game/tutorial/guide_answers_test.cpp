@@ -109,6 +109,15 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"StandsWhereHeHasJustBeen",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1)->EncounterPosition = Profile().Map.WorldMapPosition;
+       he.Know("MillRuins", 1);
+       RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "enter MillRuins"},
     {"HasJustBeenInAllWoodsButTheOldMill",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -172,6 +181,13 @@ const Player quests[] = {
        return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
      },
      "enter AlderGrove"},  // there he puts it on
+    {"HasHisBowAtHandAndABillhookInHand",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "Longbow_01"});
+       Profile().Outing.SetCurrentEncounter(he.Know("AlderGrove", 1));
+       return ForQuest(he, "Daily_Archer", WeaponKills, {"5", "Longbow_Name"});
+     },
+     "nothing"},  // but to fight, and no enemy is there
     {"LooksForStars",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
@@ -215,7 +231,7 @@ const Player quests[] = {
 Step BestErrand(Settler& he, const std::string& notThat = "") {
   const auto story = he.Follow("Evenings", QuestCompleted, {"Repeatable", "Daily"});
   const std::string best =
-      Errands::Best(*story, [&](const std::string& errand) { return errand == notThat ? 0.0 : 1.0; });
+      Errands::Best(*story, [&](const std::string& errand, const Step&) { return errand == notThat ? 0.0 : 1.0; });
   return best.empty() ? Step() : Step::Go(best, {}, {});
 }
 

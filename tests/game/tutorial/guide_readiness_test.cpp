@@ -107,7 +107,27 @@ const Player readiness[] = {
        he.FillBackpackWith("Axe_01");
        return he.CraftAPickaxe();
      },
-     "make room"},
+     "throw away Axe_01"},
+    {"HasABowReadyAtTheSmithAndNoRoomAnywhere",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Own("Gunsmith_1");
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       he.FinishWorkAt("Gunsmith");
+       he.FillBackpackWith("Billhook_01");
+       he.FillStoreWith("Billhook_01");
+       return Steps::CollectFrom(Ways::OwnBuilding("Gunsmith"));
+     },
+     "take apart Billhook_01"},
+    {"CarriesMaterialsInEachSlotOfHisBackpack",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_01"});
+       he.FillBackpackWith("Wood");
+       return Steps::GetReadyFor({});
+     },
+     "put away Wood"},
     {"HasNoWaterWhileHisWellIsRaised",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -189,6 +209,16 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "build RecoveryStation"},
+    {"HasLostHisCoatAndIsOutForHideInAHarderLand",
+     [](Settler& he) {
+       he.Wear({"Billhook_03"});
+       he.Lose("HideJerkin_03");
+       he.Know("FrozenCopse", 2, "Rimeheath");
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 30}});
+       return Steps::Enter(he.PlaceCalled("FrozenCopse"));
+     },
+     "enter AlderGrove"},  // for flax, which the scouts' post costs
     {"GoesToAHardPlaceWithoutScouts",
      [](Settler& he) {
        he.Wear({"Billhook_03", "Billhook_03"});

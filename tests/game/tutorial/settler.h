@@ -71,6 +71,9 @@ class Settler : public StockFixture {
   static void FillBackpackWith(const char* id) {
     FillUp(Profile().Inventories.GetBackpackByCategory(Record(id)->Category()), id);
   }
+  static void FillStoreWith(const char* id) {
+    FillUp(Profile().Inventories.GetStashByCategory(Record(id)->Category()), id);
+  }
   static void Wear(std::initializer_list<const char*> ids) {
     for (const char* id : ids) Hold(MakeItem(id));
   }
@@ -123,8 +126,9 @@ class Settler : public StockFixture {
     ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
   }
 
-  static void FinishALoad() {
-    const auto queue = Ways::OwnBuilding("Sawpit")->GetQueue();
+  static void FinishALoad() { FinishWorkAt("Sawpit"); }
+  static void FinishWorkAt(const char* building) {
+    const auto queue = Ways::OwnBuilding(building)->GetQueue();
     ServerClock::SkipServerTime(queue->GetItemsInProcess().front()->Timer()->EndTime());
     queue->CheckForCompletedTimer();
   }

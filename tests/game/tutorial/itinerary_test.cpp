@@ -1,0 +1,47 @@
+// Where is he led while time passes?
+#include "game/tutorial/guide/itinerary.h"
+
+#include "engine/scene/frame_loop.h"
+#include "settler.h"
+
+namespace Game {
+namespace {
+
+// With a story that leads to an old mill, and woods nearby.
+class Traveller : public Settler {
+ protected:
+  Traveller() {
+    Wear({"Billhook_03"});
+    Know("AlderGrove", 1);
+    Know("OldMill", 1);
+    story_ = Follow("Story01_Rimeheath", EObjectiveType::EncounterStarted, {"OldMill"});
+  }
+  std::string DeedAfter(double seconds) {
+    constexpr double look = 0.5;
+    Step next;
+    for (double passed = 0; passed < seconds; passed += look) {
+      Engine::FrameLoop::Step(look);
+      next = itinerary_.Next(*story_);
+    }
+    return next.Deed;
+  }
+
+  std::shared_ptr<QuestInstance> story_;
+  Itinerary itinerary_;
+};
+
+TEST_F(Traveller, IsLedToSomethingElseWhereNothingComesOfHisQuest) {
+  EXPECT_EQ(DeedAfter(150), "enter OldMill");
+  EXPECT_EQ(DeedAfter(60), "enter AlderGrove");
+  EXPECT_EQ(DeedAfter(660), "enter OldMill");
+}
+
+TEST_F(Traveller, StaysWithHisQuestWhileHeGetsOn) {
+  for (int minute = 0; minute < 6; ++minute) {
+    Have({{"Stone", 1}});
+    EXPECT_EQ(DeedAfter(60), "enter OldMill");
+  }
+}
+
+}  // namespace
+}  // namespace Game
