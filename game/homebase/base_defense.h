@@ -5,6 +5,8 @@
 
 namespace Game {
 
+class UsableItemInstance;
+
 struct WaveEventArgs {
   int CurrentWave = 0;  // 0 is the time to prepare
   int TotalWaves = 0;
@@ -12,6 +14,7 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
+  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // for the result, where the player has lost none
 };
 
 // What the HUD follows of a battle for the base. It looks for one in the loaded scenes.

@@ -103,7 +103,8 @@ void BaseDefenceUiContainer::OnGateStruck(Engine::Vector3 gate, float health) {
 void BaseDefenceUiContainer::OnBattleOver(const BaseDefenseEventArgs& outcome) {
   Engine::Tweens::After(*this, outcome.BattleWon ? 2 : 3, [this, outcome] {
     Menus().Push(UIManager::BaseDefenceResultScreenPopup,
-                 BaseDefenseResultPopupPushParam{.BattleWon = outcome.BattleWon, .Items = LostItems});
+                 BaseDefenseResultPopupPushParam{.BattleWon = outcome.BattleWon,
+                                                 .Items = LostItems.empty() ? outcome.Items : LostItems});
   });
 }
 

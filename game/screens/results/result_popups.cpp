@@ -23,6 +23,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/item_stacks.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -38,6 +39,10 @@ static LootList LootOfThisRun() {
     if (UsableItemData* record = MetaData().GetItemData(itemID)) loot.AddItem(record, quantity);
   }
   return loot;
+}
+
+ResultScreenPopup::Items ResultScreenPopup::populateResultScreenList(const Items& items, bool isDead) {
+  return isDead ? items : CreateItems(LootOfThisRun());
 }
 
 static bool IsInFirstLevel() {
@@ -56,6 +61,7 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
   const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
   isOfFallen_ = result.IsDead;
   const auto text = &LocalizationManager::Localize;
+  const Items shown = populateResultScreenList(result.Items, result.IsDead);
 
   RewardsPopupContainerParam content;
   if (result.IsDead && IsInFirstLevel()) {
@@ -68,15 +74,14 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
                .Description = text("UI_Txt_DeathText"),
                .LootMessage = text("UI_Txt_DeathTextItems"),
                .ButtonLabel = text("UI_Btn_GoBack"),
-               .UsableItemInstanceList = result.Items};
+               .UsableItemInstanceList = shown};
   } else {
-    const LootList loot = LootOfThisRun();
     content = {.Title = text("UI_Txt_GoingBack"),
-               .LootMessage = text(loot.empty() ? "UI_Txt_LeavingEmpty" : "UI_Txt_Collected"),
+               .LootMessage = text(shown.empty() ? "UI_Txt_LeavingEmpty" : "UI_Txt_Collected"),
                .ButtonLabel = text("UI_Txt_GoBackToWorld"),
                .CanBeCancelled = true,
                .displayNewLabel = true,
-               .resultScreenInventoryList = loot};
+               .UsableItemInstanceList = shown};
   }
   if (result.IsDead || result.InBase) content.ActionButtonCallBackClick = &ActionButtonClick_BackToBase;
   mainPopupContainer->Setup(content);

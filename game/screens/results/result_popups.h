@@ -8,6 +8,7 @@
 namespace Game {
 
 class MainPopupContainer;
+class UsableItemInstance;
 
 // One cell of a result, described without its item.
 struct ResultScreenRessourcesList {
@@ -23,9 +24,12 @@ struct ResultScreenRessourcesList {
 // may still help the fallen up: then it goes.
 class ResultScreenPopup final : public Popup {
  public:
+  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
+
   Engine::Ref<MainPopupContainer> mainPopupContainer;
 
   void OnPush(const MenuArgument& param) override;
+  static Items populateResultScreenList(const Items& items, bool isDead);  // the living list what they have looted
   static void ActionButtonClick_BackToBase();  // or into the first level again, for a faction that has one
 
  private:
