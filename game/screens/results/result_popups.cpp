@@ -56,10 +56,11 @@ void ResultScreenPopup::OnCreated() {
 }
 
 void ResultScreenPopup::OnPush(const MenuArgument& param) {
-  Popup::OnPush(param);
   const auto* given = param.As<ResultPopupPushParam>();
   const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
   isOfFallen_ = result.IsDead;
+  if (isOfFallen_) openMenuSnd = SoundUIData::OPEN_POPUP_DEFEAT;
+  Popup::OnPush(param);
   const auto text = &LocalizationManager::Localize;
   const Items shown = populateResultScreenList(result.Items, result.IsDead);
 
@@ -167,6 +168,7 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const bool won = result.BattleWon;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
+  if (SoundManager* sound = FindGameSound()) sound->PostDeathState();  // it has no music, and the battle is over
   if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
   RewardsPopupContainerParam content = won ? Victory() : Defeat(result);
   content.ButtonLabel = LocalizationManager::Localize("UI_Txt_GoBackToBase");
