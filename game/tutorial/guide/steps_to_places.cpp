@@ -36,6 +36,7 @@ static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
           .HasBoss = hasBoss,
           .IsFixed = !takesHimAsHeIs,
           .IsFar = !Ways::IsNearby(place),
+          .IsOnTheWay = trail.Has(&asHeIs),
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
 }
 
