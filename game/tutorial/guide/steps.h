@@ -63,6 +63,7 @@ struct Demands {
   bool HasBoss = false;
   bool IsFixed = false;  // it waits where it is, while others are chosen to suit the player
   bool IsFar = false;
+  bool IsOnTheWay = false;    // he is out for what he lacks for another one
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);

@@ -21,6 +21,7 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/ui_manager.h"
 
 namespace Game::Steps {
 namespace {
@@ -82,6 +83,7 @@ bool IsInRagsFor(const Demands& place) {
 
 // What the scouts look for comes back before he could find others. His builders keep off what their post takes.
 Step HaveLostThingsBack(const Demands& place) {
+  if (place.IsOnTheWay) return {};  // to what that costs, perhaps
   if (IsDressedFor(place) && !IsInRagsFor(place) && (!place.HasBoss || Outfit::SoundWeapons() > 1)) return {};
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
   if (post) return post->RecoveryStarted() && !post->IsRecoveryComplete() ? Await(post, post->RecoveryTimer) : Step();
@@ -159,7 +161,7 @@ Step FillSkins(const Demands& place) {
 Step EmptyBackpack(const Demands& /*place*/) {
   const auto materials = Profile().Inventories.GetBackpackResources();
   const int slots = materials->CurrentMaximumCapacity(), free = slots - materials->CurrentCapacity();
-  const bool isAtIt = static_cast<bool>(Waypoint::AtControl("StashMenu_ResourceTab"));
+  const bool isAtIt = FindHub() && Menus().IsTopKey(UIManager::StashMenu);
   return free < slots / (isAtIt ? 2 : 4) ? PutMaterialsAway() : Step();
 }
 

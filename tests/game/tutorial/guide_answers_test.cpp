@@ -118,6 +118,14 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"HasBeenTwiceInARowInTheOnlyGrove",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       for (int visit = 0; visit < 2; ++visit) RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "look round"},
     {"HasJustBeenInAllWoodsButTheOldMill",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
