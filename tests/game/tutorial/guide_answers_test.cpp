@@ -118,6 +118,14 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"HasBeenTwiceInARowInTheOnlyGrove",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       for (int visit = 0; visit < 2; ++visit) RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "look round"},
     {"HasJustBeenInAllWoodsButTheOldMill",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -242,6 +250,11 @@ void KnowTwoErrands(Settler& he) {
   he.Follow("Daily_Hunter", EnemyKilled, {}, 5);
 }
 
+void KnowAGroveAndBeSafe(Settler& he) {
+  he.Know("AlderGrove", 1);
+  for (int tower = 0; tower < 3; ++tower) he.Own("Watchtower_3");
+}
+
 const Player errands[] = {
     {"ChoosesWhatBringsMostForItsTime", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he); }, "Daily_Hunter"},
     {"HasJustHunted", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he, "Daily_Hunter"); },
@@ -253,8 +266,9 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
-    {"HasNoSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Gunsmith_1"},
-    {"CantGoOnWithHisSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he, "Gunsmith_1"); },
+    {"HasNoTower", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Watchtower_1"},
+    {"HasNoSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he); }, "Gunsmith_1"},
+    {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };
 
