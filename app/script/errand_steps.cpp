@@ -53,7 +53,10 @@ void Script::FollowUntil(Words words) {
 
 void Script::Sit(Words words) {
   Diary diary(output_);
-  const double seconds = SecondsAt(words, 0), idle = Follower(hand_, [&diary] { diary.Look(); }).FollowFor(seconds);
+  const bool usesAuto = words.size() > 1;
+  if (usesAuto && words[1] != "auto") throw std::invalid_argument("He either follows the marker, or uses auto.");
+  const double seconds = SecondsAt(words, 0);
+  const double idle = Follower(hand_, [&diary] { diary.Look(); }).FollowFor(seconds, usesAuto);
   output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
 }
 

@@ -22,6 +22,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/quests/dialogue/dialogue_manager.h"
 #include "game/quests/quest_manager.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
@@ -96,8 +97,9 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
   Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
 }
 
-double Follower::FollowFor(double seconds) {
+double Follower::FollowFor(double seconds, bool usesAuto) {
   skipsWaits_ = false;
+  usesAuto_ = usesAuto;
   const Patience sitting(seconds);
   Bearings bearings;
   const auto goOn = [&] {
@@ -174,6 +176,7 @@ void Follower::DoTheObvious() {
   if (Targets::IsShown("AgeField")) return FillIn("AgeField", "30");
   if (Targets::IsShown("NameField")) return FillIn("NameField", "Wren");
   if (skipsWaits_ && OnlyWaitsAtHome()) return Idle();
+  if (usesAuto_ && LeaveItToAuto()) return;
   const bool isBusy = IsOnFoot() ? GoOnFoot(Marked()) : AwaitView() || Touch(MarkedPoint()) || Touch(WayOn());
   isBusy ? void(idleLooks_ = 0) : Idle();
 }
@@ -189,6 +192,23 @@ bool Follower::GoOnFoot(const Waypoint& waypoint) {
   if (!waypoint) return false;
   if (!waypoint.Control.empty()) return Touch(MiddleOfControl(*waypoint.Object));
   walker_.StepTowards(waypoint.Object->Transform.Position());
+  return true;
+}
+
+// He talks himself, and does by hand what it has left undone.
+bool Follower::LeaveItToAuto() {
+  constexpr double secondsToLeave = 3;
+  const Engine::Ref<const Game::CharacterComponent> player = Game::FindMainCharacter();
+  if (!player || player->IsDead()) return false;
+  if (player->IsAutoplay()) {
+    hand_.Pass(lookSeconds);
+    if (player && !player->IsAutoplay()) hand_.Pass(secondsToLeave);
+    return true;
+  }
+  const bool isMarkedToTalk = Marked() && Marked().Object->Get<Game::TriggerDialogueComponent>();
+  if (!IsOnFoot() || playedByAuto_ == player || isMarkedToTalk) return false;
+  if (!Touch(Targets::PointOfControl("AutoplayButton"))) return false;
+  playedByAuto_ = player;
   return true;
 }
 

@@ -4,8 +4,9 @@
 #include "app/script/fighter.h"
 
 namespace Game {
+class CharacterComponent;
 struct Waypoint;
-}
+}  // namespace Game
 
 namespace App {
 
@@ -18,8 +19,9 @@ class Follower {
       : hand_(hand), look_(std::move(look)), walker_(hand), fighter_(hand, walker_) {}
 
   void FollowUntil(const Condition& goal, Patience patience);
-  // Without skipping time. Answers for how long he has had nothing to do, and throws as soon as he is lost.
-  double FollowFor(double seconds);
+  // Without skipping time. Answers for how long he has had nothing to do, and throws as soon as he is lost. In each
+  // level, he may let "Auto" play until that is done.
+  double FollowFor(double seconds, bool usesAuto);
 
   // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
   // belongings, when he has a weapon in hand again, and after how many seconds.
@@ -36,6 +38,7 @@ class Follower {
   void Pursue(const std::function<bool()>& isDone, const std::function<void()>& goOn, Patience patience);
   void DoTheObvious();
   bool GoOnFoot(const Game::Waypoint& waypoint);
+  bool LeaveItToAuto();
   bool AwaitView();
   bool Touch(std::optional<Engine::Vector2> point);
   void FillIn(const std::string& field, const std::string& text);
@@ -48,7 +51,8 @@ class Follower {
   std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look
   int idleLooks_ = 0;                         // one after the other
   double idleSeconds_ = 0;
-  bool skipsWaits_ = true;
+  bool skipsWaits_ = true, usesAuto_ = false;
+  Engine::Ref<const Game::CharacterComponent> playedByAuto_;  // he himself, in the level where he has switched it on
 };
 
 }  // namespace App

@@ -141,7 +141,8 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void FaceCharacterTowardAPosition(Engine::Vector3 position);  // only when it may turn
   void TeleportCharacter(Engine::Vector3 newPosition);          // nothing happens far from the navigation mesh
   void TeleportCharacter(const Engine::Transform& newTransform);
-  static constexpr float ownSpeed = -1;  // it forces none
+  static constexpr float ownSpeed = -1;       // it forces none
+  static constexpr float rightThere = -0.9f;  // for what a metre's distance is too far, such as a strongbox or an exit
   void MoveTowardGameObject(Engine::GameObject& target, float speed = ownSpeed, float sqrtDistanceFrom = 0);
   void MoveTowardGameObject(Engine::Vector3 target, float speed = ownSpeed, float sqrtDistanceFrom = 0);
   void MoveTowardTarget(ITargetable* target, float speed = ownSpeed, float sqrtDistanceFrom = 0);

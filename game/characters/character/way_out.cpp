@@ -13,7 +13,8 @@ namespace Game {
 void WayOut::ExitMap() {
   if (!potentialExits_) InitPotentialExit();
   bestExit_ = SearchForBestExit();
-  if (bestExit_) character_.MoveTowardGameObject(*bestExit_);
+  if (!bestExit_) return;
+  character_.MoveTowardGameObject(*bestExit_, CharacterComponent::ownSpeed, CharacterComponent::rightThere);
 }
 
 void WayOut::InitPotentialExit() {

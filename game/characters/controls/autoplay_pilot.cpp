@@ -6,6 +6,8 @@
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/items/kinds/consumable_instance.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/interaction/teleport_interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -45,12 +47,15 @@ bool AutoplayPilot::Fight() {
     return isStriking_ = true;
   }
   const TargetableManagerComponent& registry = *character_->TargetableManager();
-  ITargetable* enemy = registry.GetClosestEnemyHasAggro(character_->Position());
+  ITargetable* enemy = registry.GetEnemyHaveAggro().ClosestWhere(
+      character_->Position(), [this](const ITargetable& each) { return !character_->autoplayCmp->LeavesAlone(each); });
   if (!enemy && !character_->HasMovableTarget()) {
     enemy = registry.GetClosestTargetOfClassesEnable(character_->Position(), character_.Get(), TargetClass::Enemy);
   }
+  if (!enemy) return false;
+  character_->autoplayCmp->NoteAttempt(*enemy);
   character_->MoveTowardTarget(enemy);
-  return enemy != nullptr;
+  return true;
 }
 
 bool AutoplayPilot::IsEmptyingChest() const {
@@ -60,8 +65,9 @@ bool AutoplayPilot::IsEmptyingChest() const {
 bool AutoplayPilot::Gather() {
   ITargetable* wanted = character_->CurrentMoveTarget();
   if (!wanted) return false;
+  character_->autoplayCmp->NoteAttempt(*wanted);
   if (wanted != character_->CurrentInteractTarget()) {
-    character_->GoToPositionWithMoveTarget(wanted);
+    character_->GoToPositionWithMoveTarget(wanted, CharacterComponent::ownSpeed, CharacterComponent::rightThere);
     return true;
   }
   chest_ = wanted->Object().Get<ChestComponent>();
@@ -71,6 +77,12 @@ bool AutoplayPilot::Gather() {
 }
 
 void AutoplayPilot::Finish() {
+  if (auto* door = TeleportInteractableComponent::DoorOfRoomAround(character_->Position())) {
+    const bool isAtDoor = door->InteractableComponent->IsCloseEnough(*character_);
+    return isAtDoor ? door->InteractableComponent->Interact(*character_, nullptr, /*forceInteract=*/true)
+                    : character_->MoveTowardGameObject(*door->startPosition, CharacterComponent::ownSpeed,
+                                                       CharacterComponent::rightThere);
+  }
   if (!character_->TargetToReach) character_->WayOut.ExitMap();
   if (!character_->TargetToReach) character_->autoplayCmp->SetIsAutoplay(false);
 }

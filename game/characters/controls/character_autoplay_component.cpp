@@ -1,5 +1,8 @@
 #include "game/characters/controls/character_autoplay_component.h"
 
+#include <algorithm>
+
+#include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 
 namespace Game {
@@ -24,6 +27,23 @@ void CharacterAutoplayComponent::Clear() {
   character->ClearHasTarget(/*stopSprint=*/false);
   character->ResetCurrentMoveTarget();
   character->IsFleeing = false;
+  attempts_.clear();
+}
+
+void CharacterAutoplayComponent::NoteAttempt(const ITargetable& goal) {
+  constexpr float aStep = 0.3f;
+  const float distance = glm::distance(Object().Transform.Position(), goal.Position());
+  auto attempt = std::ranges::find(attempts_, &goal, [](const Attempt& each) { return each.Goal.Get(); });
+  if (attempt == attempts_.end()) attempt = attempts_.insert(attempt, {goal, distance});
+  const bool isNearer = distance < attempt->Nearest - aStep;
+  attempt->SecondsSince = isNearer ? 0 : attempt->SecondsSince + Engine::Time::Delta();
+  if (isNearer) attempt->Nearest = distance;
+}
+
+bool CharacterAutoplayComponent::LeavesAlone(const ITargetable& goal) const {
+  constexpr float patience = 10;  // seconds
+  return std::ranges::any_of(
+      attempts_, [&goal](const Attempt& each) { return each.Goal.Get() == &goal && each.SecondsSince > patience; });
 }
 
 }  // namespace Game

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 
 namespace Game {
+
+class ITargetable;
 
 enum class Autoplay { Enabled, Disabled };
 
@@ -18,7 +22,19 @@ class CharacterAutoplayComponent : public Engine::Component {
   void UpdateAutoplay();
   void Clear();  // while it is off, the character forgets where it was going
 
+  // Told in each frame in which it is on its way there, or at work. Who comes no nearer for ten seconds leaves it alone
+  // until he is switched off: a fence may lie between.
+  void NoteAttempt(const ITargetable& goal);
+  bool LeavesAlone(const ITargetable& goal) const;
+
  private:
+  struct Attempt {
+    Engine::Ref<const ITargetable> Goal;
+    float Nearest = 0;  // that it has come
+    float SecondsSince = 0;
+  };
+
+  std::vector<Attempt> attempts_;
   bool isAutoplay_ = false;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/navigation/navigation_agent.h"
 #include "engine/physics/physics.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
@@ -44,6 +45,7 @@ static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* charac
   if (chest && chest->WasChestOpened()) return false;
   if (!Engine::Navigation::NearestPoint(target.Position(), farthestFromMesh)) return false;
   if (!character) return true;
+  if (character->autoplayCmp && character->autoplayCmp->LeavesAlone(target)) return false;
   return character->NavMeshAgent && character->NavMeshAgent->FindPath(target.Position()).IsComplete;
 }
 

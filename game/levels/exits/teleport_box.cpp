@@ -36,8 +36,15 @@ void TeleportBox::SendToRespawnPlace(CharacterComponent& character) {
   character.TeleportCharacter(RespawnPlace->Transform.Position());
 }
 
+// "Auto" crosses it on its way from one thing to the next.
+static bool IsPassing(const CharacterComponent& character) {
+  const auto& goal = character.TargetToReach;
+  return character.IsAutoplay() && !(goal && character.WayOut.LeadsTo(goal->Position()));
+}
+
 // Who falls in the box leaves only if a friend raises him.
 Engine::Routine TeleportBox::ExitTimer(Engine::Ref<CharacterComponent> character) {
+  while (character && IsPassing(*character)) co_await Engine::NextFrame{};
   onStartExit.Raise(*this);
   VFXTimerManagement(/*start=*/true);
   co_await Engine::Seconds(secondsToLeave);

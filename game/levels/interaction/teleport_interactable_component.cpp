@@ -1,5 +1,6 @@
 #include "game/levels/interaction/teleport_interactable_component.h"
 
+#include "engine/base/find.h"
 #include "engine/navigation/navigation_agent.h"
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
@@ -7,12 +8,21 @@
 #include "game/core/async/more_async.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/presentation/cameras/indoor_room.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/hidden_weapon.h"
 
 namespace Game {
+
+TeleportInteractableComponent* TeleportInteractableComponent::DoorOfRoomAround(Engine::Vector3 place) {
+  const IndoorRoom* room = IndoorRoom::Around(place);
+  if (!room) return nullptr;
+  return Engine::FirstOrNone(Engine::Scenes::FindAll<TeleportInteractableComponent>(), [room](const auto* door) {
+    return IndoorRoom::Around(door->Object().Transform.Position()) == room;
+  });
+}
 
 void TeleportInteractableComponent::OnStarted() {
   if (!InteractableComponent) return;

@@ -41,6 +41,9 @@ class TeleportInteractableComponent : public Engine::Component {
 
   Engine::Event<> TeleportOver;
 
+  // The way out of the house or cave that a place lies in; none outside.
+  static TeleportInteractableComponent* DoorOfRoomAround(Engine::Vector3 place);
+
   virtual void OnInteraction(CharacterComponent& character, std::shared_ptr<UsableItemInstance> item);
   void UpdateLightingValues();
   void StartSFXSound();

@@ -21,9 +21,11 @@
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/levels/interaction/teleport_interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
+#include "game/presentation/cameras/indoor_room.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
@@ -42,13 +44,16 @@ float DistanceFrom(const Engine::Component& player, const Engine::GameObject& ob
   return glm::distance(player.Object().Transform.Position(), object.Transform.Position());
 }
 
+// Of what lies outside, who is in a house or a cave sees nothing.
 template <class T, class Test>
 Engine::GameObject* NearestTo(const Engine::Component& player, Test isWanted) {
+  const IndoorRoom* room = IndoorRoom::Around(player.Object().Transform.Position());
   Engine::GameObject* nearest = nullptr;
   float least = std::numeric_limits<float>::max();
   for (T* candidate : Engine::Scenes::FindAll<T>()) {
     const float distance = DistanceFrom(player, candidate->Object());
     if (distance >= least || !isWanted(*candidate)) continue;
+    if (IndoorRoom::Around(candidate->Object().Transform.Position()) != room) continue;
     nearest = &candidate->Object();
     least = distance;
   }
@@ -274,6 +279,11 @@ bool IsFightingBesideFriends() {
 Waypoint OutOfLevel() {
   const CharacterComponent* player = FindMainCharacter();
   const auto leadsOut = [](const TeleportBox& box) { return box.Trigger == TeleportBox::TypeOfTrigger::BackHomeBase; };
+  auto* door = player ? TeleportInteractableComponent::DoorOfRoomAround(player->Position()) : nullptr;
+  if (door && player->CurrentInteractTarget() == door->InteractableComponent.Get()) {
+    return Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
+  }
+  if (door) return Waypoint::Over(&door->Object(), 1);
   return player ? Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1) : Waypoint();
 }
 

@@ -173,6 +173,17 @@ TEST_F(PlayerCharacter, OnlyThePlayersOwnHandEndsTheAutoplay) {
   EXPECT_FALSE(player_->IsAutoplay() || player_->HasMovableTarget());
 }
 
+TEST_F(PlayerCharacter, TheAutoplayLeavesAloneWhatItDoesNotGetAt) {
+  TargetableComponent &sealed = AddTarget(TargetClass::Chest, {3, 0, -18}),
+                      &other = AddTarget(TargetClass::Chest, {18, 0, 0});
+  player_->autoplayCmp->SetIsAutoplay(true);
+  RunFrames(2);
+  EXPECT_EQ(player_->CurrentMoveTarget(), &sealed);
+  EXPECT_TRUE(ComesTo([&] { return player_->CurrentMoveTarget() == &other; }, 15));
+  RunFor(5);
+  EXPECT_EQ(player_->CurrentMoveTarget(), &other);
+}
+
 TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
   const auto cap = ComeInACap();
   const auto& status = *player_->Object().Get<PlayerStatusNotificationsComponent>();

@@ -1,11 +1,14 @@
 #include "content/props/exits.h"
 #include "content/props/passages.h"
+#include "game/characters/controls/character_autoplay_component.h"
 #include "game/levels/exits/exit_component.h"
 #include "game/levels/exits/map_border_manager.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/fires.h"
+#include "game/levels/interaction/teleport_interactable_component.h"
 #include "game/levels/triggers/sound_triggers.h"
+#include "game/presentation/cameras/indoor_room.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/player_outing.h"
 #include "game/tutorial/guide/ways.h"
@@ -57,6 +60,16 @@ TEST_F(LevelWays, WhoFallsInAnExitStays) {
   EXPECT_TRUE(Profile().Outing.HasEncounter());
 }
 
+TEST_F(LevelWays, AutoCrossesAnExitOnItsWayAndLeavesOnceNothingIsLeft) {
+  player_.TeleportCharacter({10, 0, -6});
+  CharacterComponent& enemy = SpawnDummy({10, 0, 9});
+  player_.autoplayCmp->SetIsAutoplay(true);
+  EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 20));
+  EXPECT_TRUE(Profile().Outing.HasEncounter());
+  enemy.Health()->Kill(/*forceKill=*/true);
+  EXPECT_TRUE(ComesTo([] { return !Profile().Outing.HasEncounter(); }, 20));
+}
+
 TEST_F(LevelWays, ABoxThatLeadsToAnotherDoesNotBounce) {
   for (const size_t each : {0u, 1u}) {
     boxes_[each]->Trigger = TeleportBox::TypeOfTrigger::GoSpawningPlace;
@@ -100,6 +113,19 @@ TEST_F(LevelWays, ADoorLeadsInAndOutAgainWithoutTheHud) {
     EXPECT_LT(distance(player_.Position(), arrival), 0.5);
   }
   EXPECT_EQ(hud, (std::vector{false, true, false, true}));
+}
+
+TEST_F(LevelWays, TheWayOutOfAHouseIsItsDoorForTheMarkerAndForAuto) {
+  Props::AddPassage(shell_, Props::PassageKind::Door, {{0, 0, 1.5}}, {{-12, 0, -12}});
+  Engine::GameObject& room = shell_.AddChild("Room");
+  room.Transform.SetPosition({-12, 0, -14});
+  room.Add<IndoorRoom>().Reach = 3;
+  EXPECT_TRUE(Ways::OutOfLevel().Object->Get<TeleportBox>());
+  player_.TeleportCharacter({-12, 0, -16});
+  EXPECT_TRUE(Ways::OutOfLevel().Object->Get<TeleportInteractableComponent>());
+  player_.autoplayCmp->SetIsAutoplay(true);
+  EXPECT_TRUE(ComesTo([&] { return distance(player_.Position(), Engine::Vector3(0, 0, 0)) < 1; }, 10));
+  EXPECT_TRUE(player_.IsAutoplay());
 }
 
 TEST_F(LevelWays, ACampfireBurnsEnemiesForItsTimeAndCanBeLitAgain) {
