@@ -200,7 +200,13 @@ class PlayedLanternNight : public testing::Test {
   void SeeItOut() {
     game_.Play("run AddWeapon Longbow 4 Common\ntap object:LanternNight\nwait for ExploreButton\nwait 1");
     game_.Play("tap ExploreButton\nwait until place = level\nwait 2\npicture lantern_night\nexpect enemies >= 10");
-    game_.Play("leave level\nfollow until place = map\nwait 2\nfollow until menu = MetaHud\ntap HomeButton");
+    game_.Play("leave level\nfollow until place = map\nwait 2");
+    game_.Play(Format("expect quest:{0} = InProgress", quest));  // who runs away has seen nothing
+
+    game_.Play(
+        "follow until menu = MetaHud\ntap object:LanternNight\nwait for ExploreButton\nwait 1\ntap ExploreButton");
+    game_.Play("wait until place = level\nwait 2\nrun Invincible true\nfight all 600\nleave level");
+    game_.Play("follow until place = map\nwait 2\nfollow until menu = MetaHud\ntap HomeButton");
     game_.Play("wait until place = base\nwait 2\nfollow until menu = MetaHud");
     game_.Play(Format("expect quest:{0} = ReadyToClaimReward", quest));
   }

@@ -46,8 +46,8 @@ static Step LookFor(const Ways::LevelWish& wish) {
   return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
-Step GetReadyHereFor(const EncounterInstance& place) {
-  return GetReadyAwayFromHome(DemandsOf(place, {}));
+Step GetReadyHereFor(const EncounterInstance& place, const Trail& trail) {
+  return GetReadyFor(DemandsOf(place, trail));
 }
 
 // An event may ask for a kind of weapon. Who has one, and still isn't let in, can do nothing about it.
@@ -74,7 +74,8 @@ static bool CanPayFor(const EncounterInstance& place) {
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : GetReadyHereFor(*place).Then(ComeHome());
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
+                                                                  : GetReadyHereFor(*place, trail).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   if (const Step entry = HaveWhatIsAskedAt(*place); entry.Is != Step::Case::Nothing) return entry;

@@ -260,6 +260,14 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.IsHisOwnBase = true});
      },
      "build Watchtower"},
+    {"MeetsARaidWithLowTowers",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       for (const char* tower : {"Watchtower_3", "Watchtower_1", "Watchtower_2"}) he.Own(tower);
+       he.Have({{"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "raise Watchtower"},
     {"GoesToAHardPlaceWithOneWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
