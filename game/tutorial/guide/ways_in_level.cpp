@@ -225,24 +225,13 @@ const ITargetable* EnemyInReach() {
   return player->CanSee(target, /*any=*/true, EntityBaseComponent::sightRange) ? target : nullptr;
 }
 
-// He keeps to one while another is hardly nearer, or he would run to and fro between them.
-static Engine::GameObject* KeepToOne(const CharacterComponent& player, Engine::GameObject* next) {
-  static Engine::GameStatic<Engine::Ref<Engine::GameObject>> opponent;
-  constexpr float hardly = 4;  // metres
-  const auto* last = *opponent ? (*opponent)->Get<EnemyComponent>() : nullptr;
-  const bool isHeStillGood = next && last && !last->IsDead() && last->IsActive() &&
-                             DistanceFrom(player, last->Object()) < DistanceFrom(player, *next) + hardly;
-  if (!isHeStillGood) *opponent = next;
-  return opponent->Get();
-}
-
 Waypoint ToEnemy() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
   const auto lives = [](const EnemyComponent& enemy) { return !enemy.IsDead(); };
   const EnemyComponent* attacker = AttackerOf(*player);
   Engine::GameObject* next = attacker ? &attacker->Object() : NearestTo<EnemyComponent>(*player, lives);
-  return UpTo<EnemyComponent>(KeepToOne(*player, next), lives, EnemyInReach(),
+  return UpTo<EnemyComponent>(next, lives, EnemyInReach(),
                               Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 
