@@ -8,6 +8,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
@@ -83,6 +84,7 @@ void Itinerary::NoteReturn() {
   if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
   const bool hasBroughtSomething = hasBeenInLevel_ && ProgressOfErrand() != progress_;
   hasBroughtSomething ? errand_.reset() : GiveUpErrand();
+  lastDeed_.clear();  // the way there, which may be the next one again
 }
 
 // Nor does it help to ask for ever for what he doesn't get on with at home.
@@ -102,17 +104,22 @@ void Itinerary::NoteIfItIsInVain(const Step& step, bool isHome) {
   errand_ = nullptr;
 }
 
-// Nobody leaves his friends to a fight, unless he would fall.
-static Step FightBesideFriends() {
-  const Waypoint enemy = Ways::HasCompanions() && !Ways::IsAboutToFall() ? Ways::ToEnemy() : Waypoint();
-  return enemy && enemy != Ways::OutOfLevel() ? Step::Go("fight", "beside friends", enemy) : Step();
+// Nobody leaves his friends to a fight, unless he would fall. Whom he has come to meet he asks along, before he leaves.
+static Step FightBesideFriends(bool isLeaving) {
+  const Waypoint enemy = Ways::IsInLevel() && !Ways::IsAboutToFall() ? Ways::ToEnemy() : Waypoint();
+  if (!enemy || enemy == Ways::OutOfLevel()) return {};
+  if (Ways::HasCompanions()) return Step::Go("fight", "beside friends", enemy);
+  const bool hasComeToMeetSomebody =
+      Profile().Outing.CurrentEncounter()->IsGeneratedAs(EncounterGenerationType::questEncounter);
+  const Waypoint friendly = isLeaving && hasComeToMeetSomebody ? Ways::ToTakeAlong() : Waypoint();
+  return friendly ? Step::Go("take along", "a friend", friendly) : Step();
 }
 
 // The next errand begins at home.
 Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   const bool isOnHisWayBack = hasBeenInLevel_ && !isInLevel_ && errand_ && errand_->IsDoneByOneOuting();
   if (turnsBack_ || isOnHisWayBack) return Steps::ComeHome();
-  if (const Step fight = isInLevel_ ? FightBesideFriends() : Step(); fight.IsToDo()) return fight;
+  if (const Step fight = FightBesideFriends(/*isLeaving=*/false); fight.IsToDo()) return fight;
   // Whom he has come to meet may be on his way.
   constexpr double secondsToLookRound = 15;
   const Step errand = NextOfErrand();
@@ -124,6 +131,7 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   constexpr double worthTheWay = 75;
   const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
   const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
+  if (const Step fight = leadsHome ? FightBesideFriends(leadsHome) : Step(); fight.IsToDo()) return fight;
   const bool isWorthIt = !errand_ || (!errand_->IsForMaterials() && errand_->Progress() != progress_);
   if (isEarly && leadsHome && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
   const bool isDone = !way.HoldsHim() && IsForErrands(quest);

@@ -266,7 +266,13 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
-    {"HasNoTower", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Watchtower_1"},
+    {"HasASmithyAndNoTower",
+     [](Settler& he) {
+       he.Know("AlderGrove", 1);
+       for (const char* building : {"Gunsmith_1", "Armory_1"}) he.Own(building);
+       return BestErrand(he);
+     },
+     "Watchtower_1"},
     {"HasNoSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he); }, "Gunsmith_1"},
     {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
