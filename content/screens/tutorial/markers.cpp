@@ -122,7 +122,8 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
     const float scale = shown->Width() / area.Width();
     const bool isWide = area.Width() > 1.5f * area.Height();
     const float x = within.Maximum.x - (isWide ? dotSize / 2 : 0);
-    const Engine::Vector2 places[] = {{x, within.Maximum.y}, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
+    const Engine::Vector2 places[] = {
+        {x, within.Maximum.y}, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
     const auto isFree = [&](Engine::Vector2 place) {
       const Engine::Vector2 middle = shown->Minimum + (place - area.Minimum) * scale;
       return Engine::IsReachedAt(middle, control) && (isWide || !HidesWords(control, middle, dotSize / 2 * scale));

@@ -26,8 +26,7 @@ void LootOnceAnHour::OnStarted() {
 
 void LootOnceAnHour::AwaitFallOf(Engine::GameObject& chief) {
   if (auto* health = chief.Get<HealthComponent>()) {
-    health->DeathEvent.Subscribe(*this,
-                                 [this](auto&, auto&) { place_->ChiefFelledOn = ServerClock::GetServerTime(); });
+    health->DeathEvent.Subscribe(*this, [this](auto&, auto&) { place_->ChiefFelledOn = ServerClock::GetServerTime(); });
   }
 }
 

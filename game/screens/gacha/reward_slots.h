@@ -20,7 +20,7 @@ struct RewardSlots {
   std::shared_ptr<const Engine::Template> SlotTemplate;  // of a DisplaySlot
 
   void ShowKinds(const std::vector<IInventoryItem*>& items, int slotsForNone) const;  // without quantities
-  void AddSign(EItemType kind) const;  // of something that will be drawn
+  void AddSign(EItemType kind) const;                                                 // of something that will be drawn
   void ShowStacks(const std::vector<std::shared_ptr<IInventoryItem>>& items, int slotsForNone) const;
 };
 
