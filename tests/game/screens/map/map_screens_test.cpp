@@ -154,6 +154,10 @@ TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
   EXPECT_EQ(Water(), 1);
 }
 
+TEST_F(OnTheMap, ClothesAreAddedToTheHealthOfWhoWasNeverHurt) {
+  EXPECT_EQ(Profile().Outing.PlayerMaxHealth, 100);
+}
+
 TEST_F(OnTheMap, AWayThatCostsNothingLooksSo) {
   Profile().Quests.IsFTUECompleted = false;  // a newcomer enters any place without a walk
   SetWater(0);
