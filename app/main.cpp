@@ -83,7 +83,12 @@ int main(int count, char** words) {
     App::GameDriver driver(arguments);
     App::LinkToServer(arguments);
     LoadScene("Main");
-    for (const std::string& scene : arguments.Scenes) LoadScene(scene);
+    for (const std::string& scene : arguments.Scenes) {
+      if (std::ranges::count(Game::LoadingScene::Scenes(), scene) > 0) {
+        throw std::runtime_error(Engine::Format("{0} needs a player, so the game opens it by itself.", scene));
+      }
+      LoadScene(scene);
+    }
     if (arguments.Scenes.empty()) Game::LoadingScene::AfterSceneLoad();
     RunFrames(arguments, driver);
     Engine::FrameLoop::SetPaused(true);  // the player leaves, so the game saves

@@ -9,7 +9,10 @@
 
 static constexpr char help[] =
     "tools/export_tables WORKBOOK.xls[x]... FOLDER\n"
-    "  writes each data table of the workbooks to FOLDER/workbook/sheet/table.json\n";
+    "  writes each data table of the workbooks to FOLDER/workbook/sheet/table.json\n"
+    "  A cell \"@@ResourceData\" begins the table of that name; cells such as \"@ID\" in a row below it name its "
+    "columns;\n"
+    "  then each row is a record, up to a cell \"@@End\". All else in a sheet is for people.\n";
 
 static bool hasFailed = false;
 static void NoteFailure(Engine::LogLevel level, const std::string&) {

@@ -94,7 +94,8 @@ Score Campfire() {
 }
 
 Score Heartbeat() {
-  return (Thud(105, 0.2f) + Thud(90, 0.2f).At(0.24f).Times(0.7f)).Looped(0.85f);
+  const Score beat = Thud(105, 0.2f) + Thud(280, 0.16f);  // the second for small loudspeakers
+  return (beat + beat.Pitched(0.85f).At(0.24f).Times(0.7f)).Looped(0.85f);
 }
 
 }  // namespace Game::Sounds

@@ -78,9 +78,11 @@ Score Drum(float pitch, float) {
   return Thud(pitch * 1.3f, 0.4f) + Struck(pitch * 2.3f, 0.12f, {{1, 0.25f, 1}});
 }
 
+// Small loudspeakers have nothing below 250 hertz or so: there the overtones alone stand for the blow.
 Score Thud(float pitch, float seconds) {
-  return {{.Pitch = pitch, .Glide = 0.5f, .Seconds = seconds},
-          {.Wave = Waveform::Noise, .Seconds = seconds / 2, .Gain = 1.5f, .Through = Tone::Below(pitch * 7, 0.4f)}};
+  const Score skin{{.Pitch = pitch, .Glide = 0.5f, .Seconds = seconds}};
+  return skin + skin.Pitched(4).Times(0.35f) + skin.Pitched(6).Times(0.2f) +
+         Score{{.Wave = Waveform::Noise, .Seconds = seconds / 2, .Gain = 2, .Through = Tone::Below(pitch * 7, 0.4f)}};
 }
 
 Score Knock(float pitch) {

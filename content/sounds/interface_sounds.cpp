@@ -67,7 +67,7 @@ const InterfaceSound interfaceSounds[] = {
     {"upgrade_button", answer, [] { return Clink(1100) + Chime(". D5 G5 A5 D6", 0.06f).Times(0.6f); }},
     {"collect_all", answer, [] { return Pips("G4 A4 D5 E5 G5"); }},
     {"collect_weapon", answer, [] { return Clink(1000) + Pips(". D5 G5"); }},
-    {"loot_win", answer, [] { return Bubble(600) + Chime("D6").Times(0.6f); }},  // for each thing, eight a second
+    {"loot_win", answer, [] { return Bubble(600) + Melody("D6", 0.06f, Marimba); }},  // for each thing, eight a second
     {"reward_claim", answer, [] { return Chime("A5 D6"); }},
     {"new_building_reveal_button", answer, [] { return Whoosh(400, 6, 0.45f) + Chime("G5").At(0.35f).Times(0.5f); }},
 

@@ -24,16 +24,20 @@ bool IsAmong(const char* group, States... states) {
 }
 
 bool IsInTheWilds() {
-  return IsAmong("Game", "Gameplay", "FTUE");
+  return IsAmong("Game", "Gameplay", "FTUE", "Boss");
+}
+bool IsAttacked() {
+  return IsAmong("Action", "Action");
 }
 bool IsUnderThreat() {
-  return IsAmong("Game", "Boss", "Base_Defense") || (IsInTheWilds() && IsAmong("Miniboss", "Miniboss"));
+  return IsAmong("Game", "Base_Defense") || (IsAmong("Game", "Boss") && IsAttacked()) ||
+         (IsInTheWilds() && IsAmong("Miniboss", "Miniboss"));
 }
 bool IsFighting() {
-  return IsInTheWilds() && !IsUnderThreat() && IsAmong("Action", "Action");
+  return IsInTheWilds() && !IsUnderThreat() && IsAttacked();
 }
 bool IsOnTheGround() {
-  return IsInTheWilds() || IsAmong("Game", "Homebase", "Boss", "Base_Defense", "Death");
+  return IsInTheWilds() || IsAmong("Game", "Homebase", "Base_Defense", "Death");
 }
 bool IsNight() {
   return IsAmong("Time", "Night");

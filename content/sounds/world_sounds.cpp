@@ -23,16 +23,18 @@ void AddWorldSounds(const std::string& prefix, float loudness, float reach, std:
 
 void AddSteps() {
   const std::initializer_list<WorldSound> grounds = {
-      {{"materialForest"}, [] { return Thud(130, 0.08f) + Rustle(2200, 0.12f).Times(0.5f); }},
+      {{"materialForest"}, [] { return Thud(130, 0.08f).Times(0.6f) + Rustle(2200, 0.12f); }},
       {{"materialTundra"}, [] { return Thud(120, 0.07f).Times(0.6f) + Crunch(1300, 0.17f); }},
-      {{"materialDesert"}, [] { return Thud(120, 0.07f).Times(0.6f) + Rustle(3200, 0.16f).Times(0.5f); }},
+      {{"materialDesert"}, [] { return Thud(120, 0.07f).Times(0.6f) + Rustle(3200, 0.16f).Times(0.7f); }},
       {{"materialSwamp"},
-       [] { return Thud(110, 0.1f) + Bubble(240).At(0.03f).Times(0.5f) + Rustle(1200, 0.15f).Times(0.5f); }},
-      {{"materialDirt"}, [] { return Thud(140, 0.08f) + Crunch(900, 0.08f).Times(0.5f); }},
-      {{"materialWood"}, [] { return Thud(130, 0.07f).Times(0.6f) + Knock(190); }},
+       [] {
+         return Thud(110, 0.1f).Times(0.6f) + Bubble(320).At(0.03f).Times(0.6f) + Rustle(1200, 0.15f).Times(0.8f);
+       }},
+      {{"materialDirt"}, [] { return Thud(140, 0.08f).Times(0.6f) + Crunch(900, 0.08f).Times(0.8f); }},
+      {{"materialWood"}, [] { return Thud(130, 0.07f).Times(0.6f) + Knock(270); }},
   };
   AddWorldSounds("Steps/Walk/", -31, 16, grounds);
-  AddWorldSounds("Steps/Run/", -26, 22, grounds);
+  AddWorldSounds("Steps/Run/", -25, 22, grounds);
 
   std::vector<std::string> names;
   for (const WorldSound& ground : grounds) {
@@ -47,10 +49,6 @@ void AddSteps() {
   });
 }
 
-// A tool always meets what it works on.
-Score Swing(float pitch, const Score& impact) {
-  return Whoosh(pitch, 2.5f, 0.18f) + impact.At(0.14f);
-}
 Score Bowstring(float pitch) {
   return Score{{.Wave = Waveform::Saw,
                 .Pitch = pitch,
@@ -63,15 +61,20 @@ Score Latch(float pitch) {
   return Clink(pitch, 0.05f) + Knock(pitch / 3).Times(0.6f) + Clink(pitch * 1.3f, 0.07f).At(0.07f);
 }
 
+Score Landing() {
+  return Thud(170, 0.14f).Times(0.6f) + Crunch(1100, 0.14f).Times(1.2f) + Knock(470).At(0.01f).Times(0.6f);
+}
+
 void AddWeapons() {
+  AddWorldSounds("Play_attack_", -20, 32,
+                 {
+                     {{"punch"}, [] { return Whoosh(420, 2.5f, 0.18f).At(0.08f); }},
+                     {{"blade"}, [] { return (Whoosh(1100, 2.5f, 0.18f) + Clink(2400, 0.2f).Times(0.15f)).At(0.08f); }},
+                 });
   AddWorldSounds(
       "Play_attack_", -18, 32,
       {
-          {{"punch"}, [] { return Whoosh(420, 2.5f, 0.18f).At(0.08f); }},
-          {{"blade"}, [] { return (Whoosh(1100, 2.5f, 0.18f) + Clink(2400, 0.2f).Times(0.15f)).At(0.08f); }},
           {{"stillhands"}, [] { return Rustle(700, 0.3f).Times(0.4f) + Whoosh(420, 2.5f, 0.2f).At(0.42f); }},
-          {{"axe"}, [] { return Swing(600, Knock(240) + Crunch(1100).Times(0.5f)); }},
-          {{"pickaxe"}, [] { return Swing(600, Clink(1650) + Crunch(1800).Times(0.5f)); }},
           {{"tusks"}, [] { return Crunch(800).Repeated(2, 0.14f).Times(0.5f) + Whoosh(350, 2.5f, 0.2f).At(0.42f); }},
           {{"bow", "arrowslit"}, [] { return Bowstring(190); }},
           {{"cinderspit"}, [] { return Whoosh(500, 3, 0.35f) + Crunch(2800, 0.3f).Times(0.4f); }},
@@ -86,8 +89,11 @@ void AddWeapons() {
           {{"shotgun"}, [] { return (Bang(100, 0.5f) + Crunch(1500, 0.15f)).InRoom(0.25f); }},
           {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
           {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
-          {{"knotfist"}, [] { return (Thud(90, 0.6f) + Knock(150) + Crunch(600, 0.3f)).InRoom(0.25f); }},
-          {{"stomp"}, [] { return Thud(100, 0.4f) + Crunch(650, 0.25f).Times(0.7f); }},
+          {{"knotfist"},
+           [] {
+             return (Thud(90, 0.6f).Times(0.7f) + Knock(300).At(0.02f) + Crunch(800, 0.4f).Times(1.4f)).InRoom(0.25f);
+           }},
+          {{"stomp"}, [] { return Thud(100, 0.4f).Times(0.6f) + Crunch(850, 0.3f).Times(1.2f); }},
           {{"blast"}, [] { return (Bang(80, 0.8f) + Crunch(900, 0.6f).Times(0.6f)).InRoom(0.35f); }},
           {{"rootgrasp"}, [] { return Thud(110, 0.6f).Times(0.5f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
       });
@@ -109,9 +115,7 @@ void AddWeapons() {
           {{"revolver", "smg"}, [] { return Rustle(1200) + Latch(1700).At(0.1f); }},
           {{"rifle", "shotgun", "sniper", "launcher"}, [] { return Rustle(1000) + Latch(1100).At(0.1f); }},
       });
-  AddWorldSounds(
-      "Play_", -17, 32,
-      {{{"strike"}, [] { return Thud(170, 0.14f) + Crunch(900, 0.07f).Times(0.5f) + Knock(260).Times(0.3f); }}});
+  AddWorldSounds("Play_", -17, 32, {{{"strike"}, &Landing}});
   AddWorldSounds("Play_wpn_", -22, 25,
                  {{{"molotv_throw"}, [] { return Clink(2000, 0.1f).Times(0.3f) + Whoosh(450, 2.5f, 0.4f); }}});
 }
@@ -158,7 +162,7 @@ Score Creak(float pitch, float seconds) {
 void AddProps() {
   AddWorldSounds("Play_hit_", -20, 24,
                  {
-                     {{"wood"}, [] { return Knock(170) + Rustle(2600, 0.45f).At(0.05f).Times(0.4f); }},
+                     {{"wood"}, [] { return Knock(170) + Knock(410) + Rustle(2600, 0.45f).At(0.05f).Times(0.4f); }},
                      {{"stone"}, [] { return Knock(700).Times(0.6f) + Crunch(1400, 0.2f); }},
                      {{"plant"}, [] { return Rustle(2200, 0.3f); }},
                      {{"metal"}, [] { return Clink(620, 0.3f) + Knock(260); }},

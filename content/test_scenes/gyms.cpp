@@ -88,6 +88,11 @@ const Engine::SceneContent lineOfSightScene("LOS_Easy_Day", [](Engine::Scene& sc
 
 // The level of an encounter at its first difficulty, which the player's map needn't hold.
 void AddTrialOf(Engine::Scene& scene, const std::string& encounterID) {
+  if (!MetaData().IsInitialized) {  // as at the start of the program
+    throw std::runtime_error(Engine::Format(
+        "{0} is made from tables that aren't read yet: open it by LoadScene in the console, or in a script.",
+        scene.Name()));
+  }
   const auto run = std::make_shared<EncounterInstance>();
   run->Create(nullptr, *MetaData().Encounters.GetEncounter(encounterID), "", false, nullptr);
   run->Level = 1;

@@ -39,6 +39,11 @@ static Vector3 AsTheListenerLooks(Vector3 position) {
   return glm::inverse(ears.Rotation()) * (position - ears.Position());
 }
 
+static bool CanBegin(const SoundCue& cue) {
+  const SoundListener* listener = SoundListener::Current();
+  return cue.Reach <= 0 || !listener || !listener->IsAway;
+}
+
 static float Nearness(const SoundCue& cue, Vector3 position) {
   if (cue.Reach <= 0) return 1;
   return 1 - glm::smoothstep(0.0f, cue.Reach, glm::length(AsTheListenerLooks(position)));
@@ -47,7 +52,8 @@ static float Nearness(const SoundCue& cue, Vector3 position) {
 void Mixer::Play(std::string_view event, GameObject& object) {
   Recording& recording = RecordingOf(event);
   const Vector3 position = object.Transform.Position();
-  if (!recording.cue || Nearness(*recording.cue, position) <= 0 || !HasRoomFor(recording)) return;
+  if (!recording.cue || !CanBegin(*recording.cue) || Nearness(*recording.cue, position) <= 0) return;
+  if (!HasRoomFor(recording)) return;
   Voice& voice = voices_.emplace_back();
   voice.recording = &recording;
   voice.object = object;

@@ -58,6 +58,8 @@ class Sound {
 // all are near.
 class SoundListener : public Component {
  public:
+  bool IsAway = false;  // from the place: what has a reach doesn't begin to sound
+
   static SoundListener* Current();
 
  private:

@@ -2,9 +2,10 @@
 
 #include "engine/base/event.h"
 #include "engine/base/vectors.h"
-#include "game/data/values/loot_list.h"
 
 namespace Game {
+
+class UsableItemInstance;
 
 struct WaveEventArgs {
   int CurrentWave = 0;  // 0 is the time to prepare
@@ -13,7 +14,7 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
-  LootList Items = {};
+  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // for the result, where the player has lost none
 };
 
 // What the HUD follows of a battle for the base. It looks for one in the loaded scenes.

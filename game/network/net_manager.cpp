@@ -201,7 +201,9 @@ void NetManager::OnConfigFetched(const Backend::FunctionResult& result) {
 
 void NetManager::OnConfigConnectionError(const Backend::Error& error) {
   Engine::Log::Error("NetManager: Couldn't connect to config service: {0}", error.Report());
-  Connection.EnterErrorState();
+  if (error.Code != Backend::ErrorCode::ServerIsOlder) return Connection.EnterErrorState();
+  Connection.SetState(ClientStates::Configuring);  // it is asked again now and then
+  Configuration.RefuseOlderServer();
 }
 
 void NetManager::LoginBackend() {

@@ -14,8 +14,9 @@ BackendService::BackendService(StorageSettings storage, std::shared_ptr<const Se
   storage_.Run(&NoteMissingLooks, [](std::exception_ptr) {});
 }
 
-std::shared_ptr<ISession> BackendService::Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress) {
-  return std::make_shared<BackendSession>(*this, std::move(outbox), std::move(filesAddress));
+std::shared_ptr<ISession> BackendService::Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress,
+                                               bool isForOlderGame) {
+  return std::make_shared<BackendSession>(*this, std::move(outbox), std::move(filesAddress), isForOlderGame);
 }
 
 std::shared_ptr<const Documents> BackendService::Documents() const {

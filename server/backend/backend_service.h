@@ -19,7 +19,8 @@ class BackendService {
   BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock,
                  SecondsClock seconds);
 
-  std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress);
+  std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress,
+                                 bool isForOlderGame = false);
 
   std::shared_ptr<const Server::Documents> Documents() const;
   void SetDocuments(std::shared_ptr<const Server::Documents> documents);

@@ -69,7 +69,8 @@ void BackendSession::Transact(Call::Step step) {
 
 Engine::Wire::Bytes BackendSession::CarryOut(Call& call) {
   const Operation& operation = Operation::Named(request_.Operation);
-  call.Title = request_.Title;
+  call.IsFromOlderGame = isForOlderGame_;
+  call.Title = isForOlderGame_ ? call.Documents.ConfigurationTitle : request_.Title;  // where nobody can do anything
   call.FilesAddress = filesAddress_;
   call.Address = outbox_->Budget()->Address();
   if (operation.NeedsTicket()) {

@@ -12,8 +12,12 @@ namespace Server {
 // One line to the backend. Its requests are carried out one after another, also those that still wait when it breaks.
 class BackendSession final : public ISession, public std::enable_shared_from_this<BackendSession> {
  public:
-  BackendSession(BackendService& service, std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress)
-      : service_(service), outbox_(std::move(outbox)), filesAddress_(std::move(filesAddress)) {}
+  BackendSession(BackendService& service, std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress,
+                 bool isForOlderGame)
+      : service_(service),
+        outbox_(std::move(outbox)),
+        filesAddress_(std::move(filesAddress)),
+        isForOlderGame_(isForOlderGame) {}
   ~BackendSession() override;
 
   void Receive(std::span<const uint8_t> message) override;
@@ -32,6 +36,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   BackendService& service_;
   std::shared_ptr<Engine::Outbox> outbox_;
   std::string filesAddress_;
+  bool isForOlderGame_;
   std::atomic<bool> knowsItsPlayer_ = false;
   std::string player_;  // who has spoken first on it
 

@@ -36,6 +36,7 @@ struct Call {
   std::string Title{};
   std::string Player{};  // whose ticket it carries
   std::string FilesAddress{};
+  bool IsFromOlderGame = false;
   std::string Address{};  // from which it comes; empty for this machine
   // For a request that needs the game's own code. This then runs on the thread of the frames, and the step that it
   // returns gives the answer, in a transaction of its own.

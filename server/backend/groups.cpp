@@ -39,6 +39,12 @@ static void EndGroup(Call& call, const std::string& groupId) {
   call.Database.Run("DELETE FROM player_groups WHERE id = $1", groupId);
 }
 
+static void CheckPlaceInGroup(Call& call, const std::string& groupId) {
+  const int64_t members = call.Database.Number("SELECT COUNT(*) FROM group_members WHERE group_id = $1", groupId);
+  if (members == 0) throw Refusal(ErrorCode::NotFound, "There is no such group.");
+  if (members >= mostGroupMembers) throw Refusal(ErrorCode::LimitExceeded, "The group is full.");
+}
+
 // Testers put their groups together by hand.
 static void TakeConsent(Call& call, const std::string& groupId, const std::string& player) {
   const auto consent = call.Database.Find(
@@ -48,9 +54,7 @@ static void TakeConsent(Call& call, const std::string& groupId, const std::strin
 
 std::string AddToGroup(Call& call, const std::string& groupId, const std::string& playerId) {
   EnterGroupAs(call, groupId, GroupRight::Member);
-  if (call.Database.Number("SELECT COUNT(*) FROM group_members WHERE group_id = $1", groupId) >= mostGroupMembers) {
-    throw Refusal(ErrorCode::LimitExceeded, "The group is full.");
-  }
+  CheckPlaceInGroup(call, groupId);
   std::string player = AccountOf(call, playerId).PlayerId;
   TakeConsent(call, groupId, player);
   InsertMember(call, groupId, player, GroupRight::Member);
@@ -86,8 +90,9 @@ static Backend::Group CreateGroup(Call& call, const Backend::CreateGroup& reques
 }
 static const Operation createGroupOperation(&CreateGroup);
 
+// Who has the yes gives up the group that he is in, so he must not get it for one that can't take him.
 static Backend::Done ConsentToGroup(Call& call, const Backend::ConsentToGroup& request) {
-  CheckName(request.GroupId, "The group's id");
+  CheckPlaceInGroup(call, request.GroupId);
   call.Database.Run("INSERT INTO group_consents VALUES ($1, $2) ON CONFLICT (player) DO UPDATE SET group_id = $2",
                     call.Player, request.GroupId);
   return {};

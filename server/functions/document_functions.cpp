@@ -9,6 +9,7 @@ static Json GetConfig(Call& call, const CheckedJson&) {
   Json answer;
   Json& configuration = answer["Data"]["configuration"] = call.Documents.Configuration;
   configuration.emplace("webserver", call.FilesAddress);  // unless the operator names another
+  if (call.IsFromOlderGame) configuration["available"] = "false";
   return answer;
 }
 static const CloudFunction getConfigFunction("getConfig", &GetConfig, Access::AnyTicket);

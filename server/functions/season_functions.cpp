@@ -55,12 +55,15 @@ static const CloudFunction getPlayerSeasonDataFunction("getPlayerSeasonData", &G
 static Json StartSeason(Call& call, const CheckedJson& arguments) {
   const std::optional<Round<Season>> season = RunningSeason(call);
   if (!season || season->Id() != arguments["Season"].Name()) arguments["Season"].Refuse("this season isn't running");
+  LockClaims(call);
   SeasonProgress::Start(call, *season);
   return GetPlayerSeasonData(call, arguments);
 }
 static const CloudFunction startSeasonFunction("startSeason", &StartSeason);
 
+// It stays as it is for the rest of the call, and so do the player's claims.
 static SeasonProgress OpenProgress(Call& call) {
+  LockClaims(call);
   const std::optional<SeasonProgress> progress = SeasonProgress::Find(call);
   if (!progress || progress->IsClosed) throw Refusal(ErrorCode::NotAllowed, "The player is in no season.");
   return *progress;
@@ -97,7 +100,6 @@ static bool IsPassFor(Call& call, const Round<Season>& season, const Season::Fac
 }
 
 static Json StartClaimSeasonMilestone(Call& call, const CheckedJson& arguments) {
-  LockClaims(call);
   const Round<Season> season = OpenProgress(call).Season;
   const Season::Faction& faction = FactionIn(season, arguments["FactionId"].Name());
   const size_t index = ClaimedIndex(faction, arguments);
@@ -190,6 +192,7 @@ static Json EndSeason(Call& call, const CheckedJson& arguments) {
 static const CloudFunction endSeasonFunction("endSeason", &EndSeason);
 
 static Json ResetSeason(Call& call, const CheckedJson&) {
+  LockClaims(call);
   if (const std::optional<SeasonProgress> progress = SeasonProgress::Find(call)) {
     for (const auto& faction : progress->Season.Of->Factions) {
       ForgetClaims(call, FactionTrack(progress->Season, faction.Id));

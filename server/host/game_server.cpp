@@ -44,6 +44,11 @@ std::shared_ptr<ISession> GameServer::Open(Engine::OnlineService service, std::s
   return backend_->Open(std::move(outbox), std::move(filesAddress));
 }
 
+std::shared_ptr<ISession> GameServer::OpenForOlderGame(std::shared_ptr<Engine::Outbox> outbox,
+                                                       std::string filesAddress) {
+  return backend_->Open(std::move(outbox), std::move(filesAddress), /*isForOlderGame=*/true);
+}
+
 std::optional<std::string> GameServer::FindFile(const std::string& path, const std::string& filesAddress) {
   return backend_->Documents()->Published.Find(path, filesAddress);
 }

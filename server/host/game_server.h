@@ -29,6 +29,7 @@ class GameServer final : public IHost {
 
   std::shared_ptr<ISession> Open(Engine::OnlineService service, std::shared_ptr<Engine::Outbox> outbox,
                                  std::string filesAddress) override;
+  std::shared_ptr<ISession> OpenForOlderGame(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress) override;
   std::optional<std::string> FindFile(const std::string& path, const std::string& filesAddress) override;
 
   BackendService& Backend() { return *backend_; }

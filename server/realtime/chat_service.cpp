@@ -13,7 +13,7 @@ static constexpr size_t mostHistoryBytes = 16 << 10;
 static constexpr size_t mostChannelsOfUser = 16;
 static constexpr size_t mostDesertedChannels = 256;
 static constexpr size_t mostChatFriends = 256;
-static constexpr size_t mostLettersForOne = 50, mostAddressees = 10'000, mostDeparted = 1000;
+static constexpr size_t mostDeparted = 1000, mostPartners = 50;
 
 static void TellChatNews(const Member& member, const Chat::News& news) {
   member.Outbox->Push(Engine::Wire::Encode(news));
@@ -29,16 +29,14 @@ ChatService::ChatService(TokenCheck check, SecondsClock clock)
 
 void ChatService::OnArrived(const Member& member) {
   User& user = users_[&member];
-  const auto earlier = std::ranges::find(departed_, member.UserId, &std::pair<std::string, uint64_t>::first);
+  const auto earlier = std::ranges::find(departed_, member.UserId, &std::pair<std::string, Past>::first);
   if (earlier != departed_.end()) {
-    user.taken = earlier->second;
+    user.past = std::move(earlier->second);
     departed_.erase(earlier);
   }
-  TellChatNews(member, Chat::Welcome{user.taken});
-  const auto waiting = letters_.find(member.UserId);
-  if (waiting == letters_.end()) return;
-  for (const Letter& letter : waiting->second) {
-    if (letter.version == member.Version) TellChatNews(member, letter.message);
+  TellChatNews(member, Chat::Welcome{user.past.taken, lastNumber_});
+  for (const auto& [place, letter] : letters_.For(member.UserId)) {
+    if (letter.Version == member.Version) TellChatNews(member, letter.Message);
   }
 }
 
@@ -49,7 +47,7 @@ void ChatService::OnMessage(const Member& member, Engine::Wire::ByteSpan message
 void ChatService::OnDeparted(const Member& member) {
   for (const std::string& name : std::set(users_[&member].channels)) LeaveChannel(member, name);
   Handle(member, Chat::SetStatus{Engine::ChatStatus::Offline});
-  Engine::AddToNewest(mostDeparted, departed_, {member.UserId, users_[&member].taken});
+  Engine::AddToNewest(mostDeparted, departed_, {member.UserId, std::move(users_[&member].past)});
   users_.erase(&member);
 }
 
@@ -92,7 +90,7 @@ void ChatService::LeaveChannel(const Member& member, const std::string& name) {
 }
 
 void ChatService::Take(const Member& member) {
-  ++users_[&member].taken;
+  ++users_[&member].past.taken;
   TellChatNews(member, Chat::Taken{});
 }
 
@@ -117,32 +115,25 @@ void ChatService::Handle(const Member& member, const Chat::Whisper& request) {
   Chat::Whispered news{member.UserId, request.Target, request.Text};
   TellChatNews(member, news);
   if (request.Target == member.UserId || request.Target.size() > Chat::longestName) return;
+  std::deque<std::string>& partners = users_[&member].past.partners;
+  std::erase(partners, request.Target);
+  Engine::AddToNewest(mostPartners, partners, request.Target);
   news.Number = ++lastNumber_;
   const Member* target = FindMember(request.Target);
   if (target && target->Version == member.Version) TellChatNews(*target, news);
-  Keep({member.Version, std::move(news)});
+  letters_.Keep(
+      {std::move(news), member.Version, member.Outbox->Budget()->Address(), Expects(request.Target, member.UserId)});
 }
 
-// Who has written most to somebody loses his oldest first, so that strangers can't crowd out a friend.
-void ChatService::Keep(Letter letter) {
-  std::deque<Letter>& letters = letters_[letter.message.Target];
-  letters.push_back(std::move(letter));
-  if (letters.size() > mostLettersForOne) {
-    const auto sendersShare = [&](const Letter& letter) {
-      return std::ranges::count_if(letters,
-                                   [&](const Letter& other) { return other.message.Sender == letter.message.Sender; });
-    };
-    letters.erase(std::ranges::max_element(letters, {}, sendersShare));
-  }
-  const auto age = [](const auto& entry) { return entry.second.front().message.Number; };
-  if (letters_.size() > mostAddressees) letters_.erase(std::ranges::min_element(letters_, {}, age));
+bool ChatService::Expects(const std::string& player, const std::string& sender) const {
+  const auto hasWrittenTo = [&](const Past& past) { return std::ranges::count(past.partners, sender) > 0; };
+  if (const Member* present = FindMember(player)) return hasWrittenTo(users_.at(present).past);
+  const auto departed = std::ranges::find(departed_, player, &std::pair<std::string, Past>::first);
+  return departed != departed_.end() && hasWrittenTo(departed->second);
 }
 
 void ChatService::Handle(const Member& member, const Chat::Heard& request) {
-  const auto letters = letters_.find(member.UserId);
-  if (letters == letters_.end()) return;
-  std::erase_if(letters->second, [&](const Letter& letter) { return letter.message.Number <= request.Number; });
-  if (letters->second.empty()) letters_.erase(letters);
+  letters_.Forget(letters_.For(member.UserId, request.Number));
 }
 
 void ChatService::Handle(const Member& member, const Chat::SetStatus& request) {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/online/chat/chat_messages.h"
+#include "server/realtime/letters.h"
 #include "server/realtime/realtime_service.h"
 
 namespace Server {
@@ -24,15 +25,16 @@ class ChatService final : public RealtimeService {
     std::deque<Engine::Wire::Bytes> history;
     size_t historyBytes = 0;
   };
+  // What outlasts a player's lines.
+  struct Past {
+    uint64_t taken = 0;                // of what he has said
+    std::deque<std::string> partners;  // to whom he has whispered, the latest
+  };
   struct User {
     std::set<std::string> channels;
     std::set<std::string> friends;
     Engine::ChatStatus status = Engine::ChatStatus::Offline;
-    uint64_t taken = 0;  // of what he has said
-  };
-  struct Letter {
-    std::string version;
-    Chat::Whispered message;
+    Past past;
   };
 
   void OnArrived(const Member& member) override;
@@ -47,15 +49,15 @@ class ChatService final : public RealtimeService {
   void Handle(const Member& member, const Chat::AddFriend& request);
   void Handle(const Member& member, const Chat::Heard& request);
   void Take(const Member& member);
-  void Keep(Letter letter);
+  bool Expects(const std::string& player, const std::string& sender) const;
   void LeaveChannel(const Member& member, const std::string& name);
 
   std::map<ChannelKey, Channel> channels_;
   std::list<ChannelKey> deserted_;  // the latest keep their history, for who comes back
   std::map<const Member*, User> users_;
-  std::deque<std::pair<std::string, uint64_t>> departed_;  // the latest, and how much of what each has said was taken
+  std::deque<std::pair<std::string, Past>> departed_;  // the latest
   int64_t lastNumber_;
-  std::map<std::string, std::deque<Letter>> letters_;  // by whom they are for; until he has heard them
+  Letters letters_;
 };
 
 }  // namespace Server

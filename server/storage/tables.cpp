@@ -62,9 +62,12 @@ static constexpr Sql looksOfNames[] = {
     "CREATE UNIQUE INDEX accounts_by_look ON accounts (look)",
 };
 
+// By which names look alike has changed since. The server notes anew what is missing.
+static constexpr Sql outdatedLooks[] = {"UPDATE accounts SET look = NULL"};
+
 // A database remembers how many it has taken. So one that a server has run with stays as it is, and what changes is a
 // further one at the end. The first also meets tables that are there already, in a database that knows no number.
-static constexpr TableStep allSteps[] = {firstTables, looksOfNames};
+static constexpr TableStep allSteps[] = {firstTables, looksOfNames, outdatedLooks};
 
 std::span<const TableStep> TableSteps() {
   return allSteps;

@@ -1,5 +1,7 @@
 #include "server/transport/listener.h"
 
+#include <algorithm>
+#include <ranges>
 #include <thread>
 
 #include "engine/device/web_request.h"
@@ -18,19 +20,33 @@ Listener::Listener(IHost& host, const Engine::ListenerSettings& settings)
       sockets_.Listen(settings, {std::bind_front(&Listener::Converse, this), std::bind_front(&Listener::Find, this)});
 }
 
-std::optional<Engine::Conversation> Listener::Converse(const std::string& hostName, const std::string& target,
-                                                       std::shared_ptr<Engine::MemoryBudget> budget) const {
+static std::optional<Engine::OnlineService> ServiceAt(const std::string& target) {
   using enum Engine::OnlineService;
   for (const Engine::OnlineService service : {Backend, Rooms, Chat}) {
-    if (target != Engine::TargetOf(service)) continue;
-    const auto outbox = std::make_shared<Engine::Outbox>(Engine::largestFrameToGame, budget);
-    const std::shared_ptr<ISession> session = host_.Open(service, outbox, FilesAddress(hostName));
-    return Engine::Conversation{.Outgoing = outbox,
-                                .LargestFrame = Engine::LargestFrameTo(service),
-                                .Receive = std::bind_front(&ISession::Receive, session),
-                                .IsWelcome = std::bind_front(&ISession::KnowsItsPlayer, session)};
+    if (target == Engine::TargetOf(service)) return service;
   }
   return {};
+}
+
+static bool IsOlderGames(const std::string& target) {
+  return std::ranges::any_of(std::views::iota(1, Engine::protocolVersion), [&](int version) {
+    return target == Engine::TargetOf(Engine::OnlineService::Backend, version);
+  });
+}
+
+std::optional<Engine::Conversation> Listener::Converse(const std::string& hostName, const std::string& target,
+                                                       std::shared_ptr<Engine::MemoryBudget> budget) const {
+  const std::optional<Engine::OnlineService> service = ServiceAt(target);
+  if (!service && !IsOlderGames(target)) return {};
+  const auto outbox = std::make_shared<Engine::Outbox>(Engine::largestFrameToGame, budget);
+  const std::string files = FilesAddress(hostName);
+  const std::shared_ptr<ISession> session =
+      service ? host_.Open(*service, outbox, files) : host_.OpenForOlderGame(outbox, files);
+  if (!session) return {};
+  return Engine::Conversation{.Outgoing = outbox,
+                              .LargestFrame = Engine::LargestFrameTo(service.value_or(Engine::OnlineService::Backend)),
+                              .Receive = std::bind_front(&ISession::Receive, session),
+                              .IsWelcome = std::bind_front(&ISession::KnowsItsPlayer, session)};
 }
 
 std::optional<std::string> Listener::Find(const std::string& hostName, const std::string& target) const {

@@ -24,6 +24,10 @@ class IHost {
  public:
   virtual std::shared_ptr<ISession> Open(Engine::OnlineService service, std::shared_ptr<Engine::Outbox> outbox,
                                          std::string filesAddress) = 0;
+  // For a game of an older version. All that it learns is that it is one. None: it is declined.
+  virtual std::shared_ptr<ISession> OpenForOlderGame(std::shared_ptr<Engine::Outbox>, std::string /*filesAddress*/) {
+    return nullptr;
+  }
   virtual std::optional<std::string> FindFile(const std::string& path, const std::string& filesAddress) = 0;
 
  protected:

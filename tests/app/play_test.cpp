@@ -93,6 +93,14 @@ TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {
   }
 }
 
+TEST(Play, SaysWhichScenesItCantBeginWith) {
+  for (const std::string scene : {"Homebase", "Forest_Easy_Day"}) {
+    const Outcome run = Play("--headless --frames 9 --scene " + scene);
+    EXPECT_EQ(run.exitCode, 1) << scene;
+    EXPECT_TRUE(Engine::Split(Engine::Trim(run.output), '\n').back().starts_with(scene)) << run.output;
+  }
+}
+
 TEST(Play, SavesWhenInterruptedAndLoadsTheNextTime) {
   const Outcome first = Play("--headless --frames 1000000000",
                              [](const std::string& output) { return output.ends_with("TASK>> Loading completed.\n"); });

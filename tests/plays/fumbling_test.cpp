@@ -15,6 +15,7 @@ class PlayedByChance : public testing::Test {
   explicit PlayedByChance(std::string_view arguments = "")
       : game_("fumbler", Engine::Format("--seed {0} --cheats {1}", seed_, arguments)) {
     std::cout << "GAME_SEED=" << seed_ << std::endl;
+    game_.AllowErrorsWith("Got a variance of");  // he skips time while the server's is on its way
   }
 
   void SkipToBase() {
@@ -70,9 +71,7 @@ class PlayedByChance : public testing::Test {
 
 class PlayedByChanceFromAfar : public PlayedByChance {
  protected:
-  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {
-    game_.AllowErrorsWith("Got a variance of");  // he skips time while the server's is on its way
-  }
+  PlayedByChanceFromAfar() : PlayedByChance("--distance 600") {}
 };
 
 TEST_F(PlayedByChance, AsANewPlayer) {

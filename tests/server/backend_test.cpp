@@ -1,6 +1,3 @@
-#include <atomic>
-#include <thread>
-
 #include "caller.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
@@ -81,7 +78,9 @@ TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
   for (const char* other : {"Ivo Marin", "Иво", "Zoë", "Zoe"}) {
     EXPECT_EQ(RefusalOf(stranger, SetDisplayName{other}), ErrorCode::None) << other;
   }
-  OpenDatabase()->Run("UPDATE accounts SET look = NULL");  // as in a database from before there were looks
+  // As in a database from when symbols still counted.
+  OpenDatabase()->Run("UPDATE accounts SET look = '★' || look");
+  OpenDatabase()->Run("DELETE FROM table_steps WHERE number > 2");
   TestPlayer again(StartServer(), "b");
   EXPECT_EQ(RefusalOf(again, SetDisplayName{"lvo Maren"}), ErrorCode::NameNotAvailable);
 }
@@ -236,7 +235,7 @@ TEST_P(BackendTest, AGroupIsChangedOnlyByWhoMay) {
     return !who.Call(function, {{"GroupId", group}, {"MemberId", whom.Id()}}).ScriptError;
   };
   EXPECT_FALSE(may(ann, "addGroupMember", bob));
-  bob.Ask(ConsentToGroup{"another"});
+  bob.Ask(ConsentToGroup{ann.Ask(CreateGroup{"Another"}).Key.Id});
   EXPECT_FALSE(may(ann, "addGroupMember", bob));
   for (TestPlayer* willing : {&bob, &cat}) willing->Ask(ConsentToGroup{group});
   EXPECT_FALSE(may(bob, "addGroupMember", bob));
@@ -260,17 +259,27 @@ TEST_P(BackendTest, AGroupIsChangedOnlyByWhoMay) {
   EXPECT_TRUE(bob.Ask(ListMemberships{}).empty());
 }
 
+TEST_P(BackendTest, NobodyConsentsToAGroupThatCantTakeHim) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a");
+  const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
+  const auto join = [&](const char* device) {
+    TestPlayer player(server, device);
+    const ErrorCode refusal = RefusalOf(player, ConsentToGroup{group});
+    ann.Call("addGroupMember", {{"GroupId", group}, {"MemberId", player.Id()}});
+    return refusal;
+  };
+  for (const char* friendly : {"b", "c", "d", "e"}) EXPECT_EQ(join(friendly), ErrorCode::None);
+  EXPECT_EQ(join("too many"), ErrorCode::LimitExceeded);
+  ann.Ask(DeleteGroup{group});
+  EXPECT_EQ(join("too late"), ErrorCode::NotFound);
+}
+
 // Eight lines of one player, to two servers on one database.
 TEST_P(BackendTest, WhatRacesHappensOnce) {
   const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
   std::vector<std::unique_ptr<TestPlayer>> lines(8), others;
-  const auto successes = [&](const std::function<bool(size_t)>& attempt) {
-    std::atomic<int> count = 0;
-    std::vector<std::jthread> threads;
-    for (size_t i = 0; i < lines.size(); ++i) threads.emplace_back([&, i] { count += attempt(i); });
-    threads.clear();
-    return count.load();
-  };
+  const auto successes = [&](const auto& attempt) { return SuccessesAtOnce(lines.size(), attempt); };
   successes([&](size_t i) { return !!(lines[i] = std::make_unique<TestPlayer>(servers[i % 2], "a")); });
   TestPlayer& ann = *lines[0];
   EXPECT_EQ(successes([&](size_t i) { return lines[i]->Id() == ann.Id(); }), 8);

@@ -2,6 +2,8 @@
 
 #include "engine/base/text.h"
 #include "engine/online/chat/chat_client.h"
+#include "server/caller.h"
+#include "server/realtime/letters.h"
 #include "test_server.h"
 
 namespace Engine {
@@ -107,6 +109,71 @@ TEST(Chat, WhatIsSaidPrivatelyArrivesOnceWhateverBecomesOfTheLines) {
   const auto starts = [&] { return Chatter(server, "b").Client.PrivateChannels().size(); };
   EXPECT_EQ(starts(), 1u);
   EXPECT_EQ(starts(), 0u);
+}
+
+TEST(Chat, NoCrowdOfStrangersPushesOutWhatWaitsForSomebodyAway) {
+  TestServer server;
+  Chatter ann(server, "a"), bob(server, "b");
+  const auto whisperFrom = [&](const std::string& device, const std::string& address, const std::string& text) {
+    TestPlayer sender(server, device);
+    Server::Caller line(server.Real(), address, OnlineService::Chat);
+    line.Send(Wire::Encode(Greeting{"RovazodaChat", sender.Authentication(), "1"}));
+    line.Send(Wire::Encode<Chat::Request>(Chat::Whisper{ann.Id(), text}));
+  };
+  ann.Client.SendPrivateMessage(bob.Id(), "See you");
+  ann.Client.Disconnect();
+  whisperFrom("b", "203.0.113.1", "old friend");
+  whisperFrom("c", "203.0.113.2", "new friend");
+  for (int number = 0; number < 60; ++number) whisperFrom(Format("crowd {0}", number), "203.0.113.1", "buy!");
+  ann.Heard();
+  ann.Connect();
+  const std::string heard = ann.Heard();
+  EXPECT_TRUE(heard.find("old friend") != heard.npos && heard.find("new friend") != heard.npos) << heard;
+}
+
+TEST(Chat, WhoWritesToNamesThatNobodyHasEmptiesNoLetterBox) {
+  Server::Letters letters;
+  int64_t number = 0;
+  letters.Keep({{"ann", "bob", "hello", ++number}, "1", "203.0.113.1"});
+  letters.Keep({{"neighbour", "bob", "hello", ++number}, "1", "203.0.113.2"});
+  for (; number < 50'000; ++number) {
+    letters.Keep({{Format("{0}", number % 40), Format("nobody {0}", number / 5), "", number}, "1", "203.0.113.2"});
+  }
+  EXPECT_EQ(std::ranges::distance(letters.For("bob")), 2);
+  EXPECT_EQ(std::ranges::distance(letters.For("nobody 1")), 0) << "that is bounded";
+}
+
+TEST(Chat, AServerWhoseClockWasPutBackIsHeard) {
+  struct Talk : ILine {
+    explicit Talk(int64_t number)
+        : said{Wire::Encode<Chat::News>(Chat::Welcome{0, number}),
+               Wire::Encode<Chat::News>(Chat::Whispered{"ann", "me", "hello", number})} {}
+    void Send(Wire::Bytes) override {}
+    Arrivals Receive() override { return {.Messages = std::exchange(said, {}), .End = {}}; }
+    std::vector<Wire::Bytes> said;
+  };
+  struct Link : IServerLink {
+    std::unique_ptr<ILine> Open(OnlineService) override { return std::make_unique<Talk>(number); }
+    std::string FilesAddress() const override { return ""; }
+    int64_t number = 2'000'000;
+  };
+  const auto link = std::make_shared<Link>();
+  SetServerLink(link);
+  struct : IChatListener {
+    void OnPrivateMessage(const std::string&, const std::string&, const std::string&) override { ++heard; }
+    int heard = 0;
+  } me;
+  ChatClient client(me);
+  const auto connect = [&] {
+    client.Disconnect();
+    client.Connect("RovazodaChat", "1", {"me", "token"});
+    client.Service();
+    return me.heard;
+  };
+  EXPECT_EQ(connect(), 1);
+  EXPECT_EQ(connect(), 1) << "the same again";
+  link->number = 1'000'000;
+  EXPECT_EQ(connect(), 2);
 }
 
 TEST(Chat, WhoFloodsOthersGainsNothingByConnectingAnew) {

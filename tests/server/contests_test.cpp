@@ -157,6 +157,20 @@ TEST_P(Contests, WhatAPassStillHadForItsPlayerWaitsInHisInboxWhenTheSeasonIsOver
   EXPECT_EQ(close(bob), "30");
 }
 
+TEST_P(Contests, ASeasonThatIsEndedOnManyLinesAtOnceCostsItsTokensOnce) {
+  documents.AllowCheats();  // so that it can be ended early
+  const auto server = StartServer(/*hasThreads=*/true);
+  std::vector<std::unique_ptr<TestPlayer>> lines;
+  for (int line = 0; line < 8; ++line) lines.push_back(std::make_unique<TestPlayer>(server, "a"));
+  TestPlayer& ann = *lines.front();
+  ann.SetBalance("FC", 60);
+  ann.Call("startSeason", {{"Season", Seasons(ann).substr(0, Seasons(ann).find(' '))}});
+  ann.Grant("BattlePass");
+  for (const int free : {0, 1, 3}) EXPECT_TRUE(ClaimTier(ann, "tundra", free));
+  EXPECT_EQ(SuccessesAtOnce(lines.size(), [&](size_t i) { return !lines[i]->Call("endSeason").ScriptError; }), 1);
+  EXPECT_EQ(ann.Balance("FC"), 15);
+}
+
 TEST_P(Contests, APassIsOnSaleUntilAnHourBeforeItsSeasonEnds) {
   TestPlayer ann(StartServer(), "a");
   const Json season = ann.Call("getSeasonData").Result["response"]["Data"].front()["Seasons"][0];

@@ -24,6 +24,12 @@ std::vector<DataTableInfo> ExcelConverter::ReadExcelData(const std::string& exce
       }
     }
   }
+  if (tables.empty()) {
+    Engine::Log::Error(
+        "{0} has no table that can be read. One begins with a cell such as @@ResourceData, and its columns "
+        "are named by cells such as @ID.",
+        excelFile);
+  }
   return tables;
 }
 

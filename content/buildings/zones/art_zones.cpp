@@ -227,7 +227,7 @@ class Clearing {
     for (const Vector2 point :
          {Vector2{-5.4, -8.2}, {4.9, -6.6}, {10.6, -14.2}, {-5.2, -2.2}, {5, 1.2}, {-12.6, -2}, {12.4, -2.6}}) {
       const float heading = 180 + random_.Fraction(-25, 25);
-      MakeSolid(Kit::Place(remains, "SpikedBarrier", {{point.x, 0, point.y}, {0, heading, 0}}));
+      MakeSolid(Kit::Place(remains, "BrokenBarrier", {{point.x, 0, point.y}, {0, heading, 0}}));
     }
     MakeSolid(Grow(remains, "BrokenCart", {8.5, -9.5}, 1));
     MakeSolid(Grow(remains, "DeadTree", {-9.5, -3.5}, 1.1f));

@@ -122,6 +122,23 @@ static const Model spikesModel("SpikedBarrier", [](Shape& shape) {
   }
 });
 
+// What raiders have left of one, some winters ago.
+static const Model brokenBarrierModel("BrokenBarrier", [](Shape& shape) {
+  constexpr Shades weathered{0x50565C, 0x8E9490};
+  constexpr Shades moss{0x3E6A40, 0x78A050};
+  const auto lay = [&](Vector3 from, Vector3 to, float radius) {
+    shape.Rod(from, to, radius, weathered.At(shape.Random()), {.Sides = 6, .Cut = weathered.Light});
+  };
+  lay({-1.05, 0.14, 0.2}, {-0.12, 0.2, -0.05}, 0.15);
+  lay({0.1, 0.12, -0.2}, {0.95, 0.14, 0.3}, 0.15);
+  lay({-0.75, 0.08, -0.6}, {-0.2, 0.3, 0.5}, 0.08);
+  lay({0.5, 0.08, 0.65}, {0.75, 0.2, -0.45}, 0.08);
+  lay({0.02, 0, 0.35}, {0.1, 0.42, 0.3}, 0.09);
+  for (const Vector3 patch : {Vector3(-0.6, 0.3, 0.08), Vector3(0.55, 0.26, 0.08), Vector3(-0.95, 0.08, 0.32)}) {
+    shape.Blob(patch, {0.26, 0.09, 0.18}, moss.At(shape.Random()));
+  }
+});
+
 static const Model slatFenceModel("SlatFence", [](Shape& shape) {
   for (float x = -0.85f; x < 1; x += 0.34f) {
     DrawPlank(shape, {x, 0.55, 0}, {0.2, shape.Random(1, 1.4), 0.06}, {0x7C4838, 0xB06C48}, shape.Scatter({4, 0, 4}));

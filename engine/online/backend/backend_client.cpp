@@ -58,7 +58,8 @@ void BackendClient::TakeAnswer(Wire::ByteSpan message, Calls& calls) {
 
 void BackendClient::GiveUpLine(const std::string& reason, Calls& calls) {
   line_.reset();
-  const Backend::Error error{Backend::ErrorCode::ConnectionError, reason};
+  using enum Backend::ErrorCode;
+  const Backend::Error error{reason == serverIsOlder ? ServerIsOlder : ConnectionError, reason};
   for (const auto& [number, asked] : std::exchange(pending_, {})) {
     if (asked.onError) calls.emplace_back(std::bind_front(asked.onError, error));
   }

@@ -6,10 +6,10 @@
 
 namespace Engine::Backend {
 
-GAME_ENUM(ErrorCode, None = 0, ConnectionError = 2, InvalidRequest = 1000, AccountNotFound = 1001, UnknownTitle = 1004,
-          NotFound = 1047, NameNotAvailable = 1058, InsufficientFunds = 1059, NotAuthenticated = 1074,
-          NotAllowed = 1089, LimitExceeded = 1100, InternalError = 1110, UnknownOperation = 1136,
-          FunctionRefused = 1209)
+GAME_ENUM(ErrorCode, None = 0, ConnectionError = 2, ServerIsOlder = 3, InvalidRequest = 1000, AccountNotFound = 1001,
+          UnknownTitle = 1004, NotFound = 1047, NameNotAvailable = 1058, InsufficientFunds = 1059,
+          NotAuthenticated = 1074, NotAllowed = 1089, LimitExceeded = 1100, InternalError = 1110,
+          UnknownOperation = 1136, FunctionRefused = 1209)
 
 struct Error {
   ErrorCode Code = ErrorCode::None;

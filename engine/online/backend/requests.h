@@ -197,7 +197,8 @@ struct CreateGroup {
   std::string GroupName{};
   using Answer = Group;
 };
-// Lets a member add the player to that group, once. It takes the place of his consent to another.
+// Lets a member add the player to that group, once. It takes the place of his consent to another. Refused when the
+// group is no more, or is full: so a game asks before it gives up the player's present group.
 struct ConsentToGroup {
   static constexpr std::string_view name = "ConsentToGroup";
   std::string GroupId{};

@@ -129,6 +129,7 @@ void ChatClient::Hear(const Chat::Welcome& news) {
   waiting_.insert(waiting_.begin(), underway_.begin(), underway_.end());
   underway_.clear();
   while (waiting_.size() > mostWaiting) waiting_.pop_front();
+  if (news.LastNumber < lastHeard_) lastHeard_ = lastHeardTold_ = 0;  // its clock was put back
   SetState(ChatState::ConnectedToFrontEnd);
   calls_.emplace_back([this] { listener_.OnConnected(); });
   SayWhatWaits([](const Chat::Request& message) { return std::holds_alternative<Chat::Whisper>(message); });

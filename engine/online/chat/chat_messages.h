@@ -46,7 +46,8 @@ using Request = std::variant<Subscribe, Unsubscribe, Publish, Whisper, SetStatus
 
 // From the service.
 struct Welcome {
-  uint64_t Taken = 0;  // of all that the player has ever published or whispered, also on earlier lines
+  uint64_t Taken = 0;      // of all that the player has ever published or whispered, also on earlier lines
+  int64_t LastNumber = 0;  // of a private message, to anybody
 };
 struct Taken {};  // one more of them
 struct Subscribed {

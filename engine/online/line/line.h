@@ -10,9 +10,13 @@
 
 namespace Engine {
 
-inline constexpr int protocolVersion = 4;
+// Who raises it raises the second number in content/version.txt, too: players compare it.
+inline constexpr int protocolVersion = 5;
 
 GAME_ENUM(OnlineService, Backend, Rooms, Chat)
+
+// How a line ends that the server has declined. It takes those of older games, to tell them so.
+inline constexpr const char* serverIsOlder = "The server doesn't know this version of the game.";
 
 // The game's end of a connection to one service. Messages arrive whole and in order, and no call waits.
 class ILine {

@@ -34,8 +34,8 @@ class SocketLine final : public ILine {
 
 }  // namespace
 
-std::string TargetOf(OnlineService service) {
-  return Format("/v{0}/{1}", protocolVersion, ToLower(ToText(service)));
+std::string TargetOf(OnlineService service, int version) {
+  return Format("/v{0}/{1}", version, ToLower(ToText(service)));
 }
 
 static bool TakePrefix(std::string_view& text, std::string_view prefix) {

@@ -9,7 +9,7 @@ namespace Engine {
 
 inline constexpr uint16_t defaultServerPort = 7419;
 inline constexpr std::string_view filesTarget = "/files";
-std::string TargetOf(OnlineService service);  // "/v1/backend"
+std::string TargetOf(OnlineService service, int version = protocolVersion);  // "/v1/backend"
 
 // "host", "host:port" or "[::1]:port", perhaps behind "https://" or "http://". It is TLS unless the host is this
 // machine; "http://" to any other is refused, like what is no address, by std::invalid_argument.

@@ -4,6 +4,8 @@
 #include <boost/asio/connect.hpp>
 #include <thread>
 
+#include "engine/online/line/line.h"
+
 namespace Engine::Sockets {
 
 static constexpr std::chrono::seconds connectTime{15};
@@ -56,10 +58,17 @@ void OutgoingConnection::OnConnected() {
 
 void OutgoingConnection::Upgrade() {
   const std::string host = address_.Host.find(':') == std::string::npos ? address_.Host : "[" + address_.Host + "]";
-  webSocket_.async_handshake(host + ":" + std::to_string(address_.Port), target_, Then([this] {
-                               if (!conversation_->Outgoing->IsClosed()) deadline_.cancel();
-                               Converse();
-                             }));
+  const auto onAnswered = [this, self = shared_from_this()](SocketError error) { OnAnswered(error); };
+  webSocket_.async_handshake(answer_, host + ":" + std::to_string(address_.Port), target_, onAnswered);
+}
+
+void OutgoingConnection::OnAnswered(SocketError error) {
+  const bool isDeclined = error == websocket::error::upgrade_declined;
+  if (isDeclined && answer_.result() == beast::http::status::not_found) return Close(serverIsOlder);
+  Then([this] {
+    if (!conversation_->Outgoing->IsClosed()) deadline_.cancel();
+    Converse();
+  })(error);
 }
 
 }  // namespace Engine::Sockets

@@ -17,9 +17,11 @@ class OutgoingConnection final : public Connection {
   void AwaitHost(const std::shared_ptr<const Search>& search);
   void OnConnected();
   void Upgrade();
+  void OnAnswered(SocketError error);
 
   SocketAddress address_;
   std::string target_;
+  websocket::response_type answer_;
   asio::steady_timer nextLook_{webSocket_.get_executor()};
 };
 

@@ -65,6 +65,7 @@ Engine::Routine BossAIComponent::AttackWaitCoroutine(float time, std::optional<i
 
 std::optional<BossAIComponent::AttackData> BossAIComponent::DoRandomAttack() {
   if (boss_->Health()->Current() <= 0) return std::nullopt;
+  if (boss_->CurrentTarget() && !boss_->Alerted) boss_->StartAggro(/*doBroadcast=*/true);
   const std::optional<AttackData> attack = GetRandomAttack();
   if (attack) PressAttack(attack->Id);
   return attack;

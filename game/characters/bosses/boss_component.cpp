@@ -92,7 +92,7 @@ void BossComponent::Health_DeathEvent(HealthComponent& health, const DamageRecei
   if (NetManager* net = FindNet()) net->WorldStatus.UpdateBossStatus(Engine::ToInteger(health.Max()), {}, {});
   if (const auto encounter = PlayedEncounter()) encounter->Success = true;
   if (isAboutToRevive_) return;
-  IsBossAttacking = false;
+  IsBossAttacking = HasAggro = Alerted = false;
   if (WeaponManager) WeaponManager->StopAllWeapons();
   (void)StartRoutine(ReviveCoroutine(ReviveTime));
 }

@@ -36,7 +36,7 @@ bool AutoplayPilot::Heal() {
   if (consumables->IsUsing()) return true;
   if (character_->Health()->HealthRatio() > badlyHurt) return false;
   const auto pack = character_->Backpack->FindHealthPack();
-  if (!pack || (consumables->ConsumableItem() != pack && !consumables->EquipConsumable(pack))) return false;
+  if (!pack || !consumables->EquipForOneUse(pack)) return false;
   return character_->IsAttacking() || consumables->UseConsumable();  // a blow has to end first
 }
 

@@ -94,7 +94,7 @@ void EnemyComponent::StartIdle() {
 }
 
 void EnemyComponent::StartAggro(bool doBroadcast) {
-  IsAggroing = true;
+  IsAggroing = Alerted = true;
   IsPatroling = false;
   if (CurrentTarget() && IsMine()) FaceCharacterToward(CurrentTarget()->Position() - Position());
   TellCopiesTarget();

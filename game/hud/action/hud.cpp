@@ -251,13 +251,9 @@ void HUD::PlayBackpackVFX() {
 
 // A battle for the base has a result of its own.
 void HUD::ShowDeathScreen(const Items& items) {
-  LootList lost;
-  // What he wore and held lies last in the list, and is missed most.
-  for (const auto& item : items | std::views::reverse) lost.AddItem(item->Data(), item->Quantity());
+  Items lost(items.rbegin(), items.rend());  // what he wore and held lies last in the list, and is missed most
   const auto* backpack = bound_ ? dynamic_cast<const PlayerBackpackComponent*>(bound_->Backpack.Get()) : nullptr;
-  for (const auto& tool : backpack ? backpack->ToolsLostOnDeath() : Items()) {
-    lost.AddItem(tool->Data(), tool->Quantity());
-  }
+  if (backpack) std::ranges::copy(backpack->ToolsLostOnDeath(), std::back_inserter(lost));
   auto* battle = Object().GetBelow<BaseDefenceUiContainer>();
   if (battle && battle->BaseDefenceManager()) {
     battle->LostItems = std::move(lost);
@@ -267,7 +263,7 @@ void HUD::ShowDeathScreen(const Items& items) {
   MoreAsync::FireAndForgetTask(ShowResultLater(std::move(lost), bound_));
 }
 
-Engine::Task<> HUD::ShowResultLater(LootList lost, Engine::Ref<CharacterComponent> fallen) {
+Engine::Task<> HUD::ShowResultLater(Items lost, Engine::Ref<CharacterComponent> fallen) {
   co_await Engine::Seconds{3};
   if (!fallen || !fallen->IsDead()) co_return;  // he has left the place, or a friend has helped him up
   ResultPopupPushParam result{

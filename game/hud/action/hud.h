@@ -112,7 +112,7 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   void OnEquipableItemUpdated(const EquipUsableItemEventArgs& update);
   void OnLootCollected(Engine::GameObject& collectible, const std::string& image, Engine::Color);
   void ShowDeathScreen(const Items& items);
-  static Engine::Task<> ShowResultLater(LootList lost, Engine::Ref<CharacterComponent> fallen);
+  static Engine::Task<> ShowResultLater(Items lost, Engine::Ref<CharacterComponent> fallen);
 
   // hud_controls.cpp
   void ConnectControls();

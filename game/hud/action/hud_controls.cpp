@@ -13,8 +13,6 @@
 #include "game/hud/input/joystick.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
-#include "game/profile/equipment/player_equipment.h"
-#include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/weapons/backpack/character_backpack_component.h"
@@ -106,8 +104,9 @@ static int CountCarried(const CharacterComponent& character, const UsableItemIns
 }
 
 void HUD::UseBandage() {
-  const auto bandages = bound_ && bound_->Backpack ? bound_->Backpack->FindHealthPack() : nullptr;
-  if (bandages && Profile().Equipment.BackpackEquip(bandages)) OnConsumableTriggered(/*isPressed=*/true);
+  if (!bound_ || !bound_->Backpack || !bound_->ConsumableManager) return;
+  const auto bandages = bound_->Backpack->FindHealthPack();
+  if (bandages && bound_->ConsumableManager->EquipForOneUse(bandages)) OnConsumableTriggered(/*isPressed=*/true);
 }
 
 void HUD::UpdateConsumableBtn() {

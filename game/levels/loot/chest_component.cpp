@@ -31,22 +31,34 @@ static int DefaultChestCapacity() {
   return capacity >= 1 ? capacity : fallback;
 }
 
+static std::shared_ptr<EncounterInstance> PlaceOfEvent() {
+  const auto encounter = PlayedEncounter();
+  return encounter && encounter->IsCustomLiveEncounter() ? encounter : nullptr;
+}
+
 void ChestComponent::OnStarted() {
-  if (HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
+  if (const auto event = PlaceOfEvent(); event && HoldsLoot()) {
+    inventory_ = ContentOfChestAt(event->OpenedChests, Position());
+    if (inventory_) return ShowAsOpened();
+  }
+
+  if (HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
   inventory_ = Profile().Outing.Fights.FindOpenedChest(Engine::RoomClient::Main().RoomName(), Position());
-  if (inventory_) return ShowAsOpened();
+  if (inventory_) {
+    ShowAsOpened();
+    return Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  }
   inventory_ = MakeInventory();
   UpdateChestContent();
 }
 
-// For who has opened it, and has come back to this room.
+// For who has opened it, and has come back.
 void ChestComponent::ShowAsOpened() {
   wasChestOpened_ = true;
   if (VFXInteractable) Engine::Destroy(*VFXInteractable);
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>()) lid->Play();
-  Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
 }
 
 std::shared_ptr<Inventory> ChestComponent::MakeInventory() const {
@@ -118,6 +130,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
 
   if (isFirstOpening && HoldsLoot()) {
     Profile().Outing.Fights.KeepOpenedChest(Engine::RoomClient::Main().RoomName(), Position(), inventory_);
+    if (const auto event = PlaceOfEvent()) event->OpenedChests.push_back({Position(), inventory_});
     Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
   }
   if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);

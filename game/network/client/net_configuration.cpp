@@ -58,6 +58,11 @@ bool NetConfiguration::ParseConfig(const Engine::Json& document) {
   return true;
 }
 
+void NetConfiguration::RefuseOlderServer() {
+  isServerOlder_ = true;
+  OnUpgradeRequired.Raise();
+}
+
 void NetConfiguration::ReadAddresses(const Engine::Json& document) {
   ServerAddress = NeedSetting(document, "webserver");
   backendAppID_ = NeedSetting(document, "backendAppID");
@@ -72,6 +77,7 @@ void NetConfiguration::ReadAvailability(const Engine::Json& document) {
   if (!buildLetter) Engine::Log::Error("NetManager: The configuration lacks \"buildLetter\".");
   BuildLetter = buildLetter.value_or(BuildLetter);
   AvailableString = FindSetting(document, "availableText").value_or(AvailableString);
+  isServerOlder_ = false;
   available_ = AsSwitch(NeedSetting(document, "available")).value_or(false);
   AndroidMarketURL = FindSetting(document, "androidMarketURL").value_or(AndroidMarketURL);
   IosMarketURL = FindSetting(document, "iosMarketURL").value_or(IosMarketURL);

@@ -23,7 +23,8 @@ class NetConfiguration : public NetArea {
   bool DebugRemoteEvents = false;
   bool AdsTestMode = false;
 
-  bool IsVersionAvailable() const { return available_; }
+  bool IsVersionAvailable() const { return available_ && !isServerOlder_; }
+  bool IsServerOlder() const { return isServerOlder_; }
   bool CheatsEnabled() const { return cheats_; }
   void SetCheatsEnabled(bool enabled);
   bool DeltaLive() const { return deltaLive_; }  // analytics count as those of real players
@@ -37,6 +38,7 @@ class NetConfiguration : public NetArea {
 
   // Applies key after key; false, and a line in the log, at a required one that is missing.
   bool ParseConfig(const Engine::Json& document);
+  void RefuseOlderServer();  // until it has a document for this version
 
  private:
   void ReadAddresses(const Engine::Json& document);
@@ -50,6 +52,7 @@ class NetConfiguration : public NetArea {
   std::string realtimeID_;
   std::string chatID_;
   bool available_ = true;
+  bool isServerOlder_ = false;
   bool cheats_ = false;
   bool deltaLive_ = false;
 };

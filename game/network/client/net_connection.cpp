@@ -1,5 +1,7 @@
 #include "game/network/client/net_connection.h"
 
+#include <algorithm>
+#include <array>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -44,8 +46,9 @@ void NetConnection::SendUntilAnswered(const Backend::ExecuteCloudFunction& call,
                                       ErrorCallback errorCallback) {
   const auto onError = [=, this](const Backend::Error& error) {
     using enum Backend::ErrorCode;
+    constexpr std::array lost{ConnectionError, ServerIsOlder, NotAuthenticated, InternalError};
     errorCallback(error);
-    if (error.Code != ConnectionError && error.Code != NotAuthenticated && error.Code != InternalError) return;
+    if (std::ranges::count(lost, error.Code) == 0) return;
     EnterErrorState();
     SendUntilAnswered(call, successCallback, errorCallback);
   };

@@ -5,6 +5,8 @@
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/presentation_tables.h"
+#include "game/loading/loading_scene.h"
+#include "game/loading/ui_loading_screen.h"
 #include "game/presentation/lighting_manager.h"
 
 namespace Game {
@@ -27,10 +29,17 @@ void SoundManager::OnStarted() {
   Engine::Sound::Post("Play_Launch_Music_Amb", Listener());
 }
 
+// Nobody should hear who lives at a place before he sees it.
+static bool IsPlaceHidden() {
+  const LoadingScene* scenes = FindSceneLoader();
+  return scenes && scenes->loadingScreen && scenes->loadingScreen->HidesLoading();
+}
+
 // The camera hangs too far above for most sounds to reach it. Without a player, one listens where it looks.
 void SoundManager::OnLateFrame() {
   constexpr float viewingDistance = 20;
   if (!listener) return;
+  if (auto* ears = listener->Get<Engine::SoundListener>()) ears->IsAway = IsPlaceHidden();
   if (player_) return listener->Transform.SetPosition(player_->Transform.Position());
   if (const Engine::Camera* camera = Engine::Camera::Main()) {
     listener->Transform.SetPosition(camera->ViewportToWorld({0.5f, 0.5f, viewingDistance}));

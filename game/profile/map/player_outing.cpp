@@ -20,6 +20,7 @@
 #include "game/profile/map/debug_player_profile_component.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/encounter_stars.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_people.h"
@@ -214,7 +215,8 @@ Engine::DateTime PlayerOuting::ApplyCompleteEncounter(bool success, Engine::Date
   if (played->IsGeneratedAs(EncounterGenerationType::randomEncounter)) places_.RemoveEncounter(played);
   MarkProfileAsChanged();
   // That of an event stays open until the event ends, but its quest waits for a win.
-  const bool isWonAtEvent = played->Success && played->IsGeneratedAs(EncounterGenerationType::eventEncounter);
+  const bool isWonAtEvent =
+      played->Success && StarsEarned(*played) > 0 && played->IsGeneratedAs(EncounterGenerationType::eventEncounter);
   if (played->IsCompleted() || isWonAtEvent) Event::EncounterEventDispatcher::RaiseEncounterCompleted(played);
   return startTime;
 }

@@ -10,7 +10,6 @@ namespace Game {
 static const Engine::Described<SharedFights> sharedFightsClass("Game.SharedFights");
 static const Engine::Described<SharedFights::Fight> sharedFightClass("Game.SharedFight");
 static const Engine::Described<SharedFights::Progress> fightProgressClass("Game.FightProgress");
-static const Engine::Described<SharedFights::OpenedChest> openedChestClass("Game.OpenedChest");
 
 void SharedFights::Describe(Engine::ClassDescription<SharedFights>& about) {
   about.Field<&SharedFights::fights_>("Fights").Saved();
@@ -23,10 +22,6 @@ void SharedFights::Fight::Describe(Engine::ClassDescription<Fight>& about) {
 void SharedFights::Progress::Describe(Engine::ClassDescription<Progress>& about) {
   about.Field<&Progress::EnemiesMet>("EnemiesMet");
   about.Field<&Progress::IsWon>("IsWon");
-}
-void SharedFights::OpenedChest::Describe(Engine::ClassDescription<OpenedChest>& about) {
-  about.Field<&OpenedChest::Position>("Position");
-  about.Field<&OpenedChest::Content>("Content");
 }
 
 bool SharedFights::Knows(const std::string& room) const {
@@ -55,12 +50,8 @@ void SharedFights::NoteProgress(const std::string& room, Progress progress) {
 }
 
 std::shared_ptr<Inventory> SharedFights::FindOpenedChest(const std::string& room, Engine::Vector3 position) const {
-  constexpr float sameSpot = 0.1f;
   const auto fight = std::ranges::find(fights_, room, &Fight::Room);
-  if (fight == fights_.end()) return nullptr;
-  const auto found = std::ranges::find_if(
-      fight->Chests, [&](const OpenedChest& chest) { return glm::distance(chest.Position, position) < sameSpot; });
-  return found == fight->Chests.end() ? nullptr : found->Content;
+  return fight == fights_.end() ? nullptr : ContentOfChestAt(fight->Chests, position);
 }
 
 void SharedFights::KeepOpenedChest(const std::string& room, Engine::Vector3 position,

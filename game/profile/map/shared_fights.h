@@ -1,19 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <string>
-#include <vector>
 
-#include "engine/base/vectors.h"
-
-namespace Engine {
-template <class Class>
-class ClassDescription;
-}
+#include "game/profile/map/opened_chest.h"
 
 namespace Game {
-
-class Inventory;
 
 // What the player has done in the rooms where he fought last. Who comes back to one, because his line was lost or a
 // friend calls him again, has paid for it and finds his chests as he has left them. The enemies that have died since he
@@ -23,7 +14,6 @@ class SharedFights {
   bool Knows(const std::string& room) const;
   void Enter(const std::string& room);
 
-  // No two chests of a room stand on one spot.
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
 
@@ -38,11 +28,6 @@ class SharedFights {
 
   static void Describe(Engine::ClassDescription<SharedFights>& about);
 
-  struct OpenedChest {
-    Engine::Vector3 Position{0, 0, 0};
-    std::shared_ptr<Inventory> Content;
-    static void Describe(Engine::ClassDescription<OpenedChest>& about);
-  };
   struct Fight {
     std::string Room;
     std::vector<OpenedChest> Chests;

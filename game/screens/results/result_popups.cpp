@@ -23,6 +23,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/item_stacks.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -40,8 +41,8 @@ static LootList LootOfThisRun() {
   return loot;
 }
 
-LootList ResultScreenPopup::populateResultScreenList(const LootList& items, bool isDead) {
-  return isDead ? items : LootOfThisRun();
+ResultScreenPopup::Items ResultScreenPopup::populateResultScreenList(const Items& items, bool isDead) {
+  return isDead ? items : CreateItems(LootOfThisRun());
 }
 
 static bool IsInFirstLevel() {
@@ -55,12 +56,13 @@ void ResultScreenPopup::OnCreated() {
 }
 
 void ResultScreenPopup::OnPush(const MenuArgument& param) {
-  Popup::OnPush(param);
   const auto* given = param.As<ResultPopupPushParam>();
   const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
   isOfFallen_ = result.IsDead;
+  if (isOfFallen_) openMenuSnd = SoundUIData::OPEN_POPUP_DEFEAT;
+  Popup::OnPush(param);
   const auto text = &LocalizationManager::Localize;
-  const LootList loot = populateResultScreenList(result.Items, result.IsDead);
+  const Items shown = populateResultScreenList(result.Items, result.IsDead);
 
   RewardsPopupContainerParam content;
   if (result.IsDead && IsInFirstLevel()) {
@@ -73,14 +75,14 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
                .Description = text("UI_Txt_DeathText"),
                .LootMessage = text("UI_Txt_DeathTextItems"),
                .ButtonLabel = text("UI_Btn_GoBack"),
-               .resultScreenInventoryList = loot};
+               .UsableItemInstanceList = shown};
   } else {
     content = {.Title = text("UI_Txt_GoingBack"),
-               .LootMessage = text(loot.empty() ? "UI_Txt_LeavingEmpty" : "UI_Txt_Collected"),
+               .LootMessage = text(shown.empty() ? "UI_Txt_LeavingEmpty" : "UI_Txt_Collected"),
                .ButtonLabel = text("UI_Txt_GoBackToWorld"),
                .CanBeCancelled = true,
                .displayNewLabel = true,
-               .resultScreenInventoryList = loot};
+               .UsableItemInstanceList = shown};
   }
   if (result.IsDead || result.InBase) content.ActionButtonCallBackClick = &ActionButtonClick_BackToBase;
   mainPopupContainer->Setup(content);
@@ -136,9 +138,27 @@ static bool IsPlaceOfQuest() {
   });
 }
 
-static const char* MessageOfVictory(const LootList& loot) {
-  if (IsPlaceOfQuest()) return "UI_Txt_ClaimRewardInJournal";
-  return loot.empty() ? "UI_Txt_YouLostNothing" : "UI_Txt_Collected";
+static RewardsPopupContainerParam Victory() {
+  const auto text = &LocalizationManager::Localize;
+  const LootList loot = LootOfThisRun();
+  const char* keeps = loot.empty() ? "UI_Txt_YouLostNothing" : "UI_Txt_Collected";
+  return {.Title = text("UI_Txt_Victory"),
+          .Description = text("UI_Txt_Congrats"),
+          .LootMessage = text(IsPlaceOfQuest() ? "UI_Txt_ClaimRewardInJournal" : keeps),
+          .displayNewLabel = true,
+          .resultScreenInventoryList = loot};
+}
+
+static RewardsPopupContainerParam Defeat(const BaseDefenseResultPopupPushParam& result) {
+  const auto text = &LocalizationManager::Localize;
+  const CharacterComponent* player = FindMainCharacter();
+  const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
+  return {.Title = text("UI_Txt_YouFailed"),
+          .Description = text(hasFallen        ? "UI_Txt_FellAtTheGate"
+                              : result.HasLeft ? "UI_Txt_LeftTheGate"
+                                               : "UI_Txt_FailedText"),
+          .LootMessage = text(hasLost ? "UI_Txt_YouLostTheseItems" : "UI_Txt_YouLostNothing"),
+          .UsableItemInstanceList = result.Items};
 }
 
 void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
@@ -146,25 +166,14 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const auto* given = param.As<BaseDefenseResultPopupPushParam>();
   const BaseDefenseResultPopupPushParam result = given ? *given : BaseDefenseResultPopupPushParam();
   const bool won = result.BattleWon;
-  const CharacterComponent* player = FindMainCharacter();
-  const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
-  const LootList loot = won ? LootOfThisRun() : result.Items;
-  const auto text = &LocalizationManager::Localize;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
+  if (SoundManager* sound = FindGameSound()) sound->PostDeathState();  // it has no music, and the battle is over
   if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
-  mainPopupContainer->Setup(
-      {.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
-       .Description = text(won         ? "UI_Txt_Congrats"
-                           : hasFallen ? "UI_Txt_FellAtTheGate"
-                                       : "UI_Txt_FailedText"),
-       .LootMessage = text(won       ? MessageOfVictory(loot)
-                           : hasLost ? "UI_Txt_YouLostTheseItems"
-                                     : "UI_Txt_YouLostNothing"),
-       .ButtonLabel = text("UI_Txt_GoBackToBase"),
-       .displayNewLabel = won,
-       .ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); },
-       .resultScreenInventoryList = loot});
+  RewardsPopupContainerParam content = won ? Victory() : Defeat(result);
+  content.ButtonLabel = LocalizationManager::Localize("UI_Txt_GoBackToBase");
+  content.ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); };
+  mainPopupContainer->Setup(content);
 }
 
 void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {

@@ -7,8 +7,8 @@
 
 namespace Game {
 
-class LootList;
 class MainPopupContainer;
+class UsableItemInstance;
 
 // One cell of a result, described without its item.
 struct ResultScreenRessourcesList {
@@ -24,12 +24,13 @@ struct ResultScreenRessourcesList {
 // may still help the fallen up: then it goes.
 class ResultScreenPopup final : public Popup {
  public:
+  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
+
   Engine::Ref<MainPopupContainer> mainPopupContainer;
 
   void OnPush(const MenuArgument& param) override;
-  static LootList populateResultScreenList(const LootList& items,
-                                           bool isDead);  // the living list what they have looted
-  static void ActionButtonClick_BackToBase();             // or into the first level again, for a faction that has one
+  static Items populateResultScreenList(const Items& items, bool isDead);  // the living list what they have looted
+  static void ActionButtonClick_BackToBase();  // or into the first level again, for a faction that has one
 
  private:
   void OnCreated() override;

@@ -128,7 +128,13 @@ void SplashPage::CheckVersionAvailibility() {
   TapToStartContainer->SetActive(!isRefused);
   if (AgeGatePopup && !Profile().Identity.SawAgeGate) AgeGatePopup->Object().SetActive(!isRefused);
   VersionCheckPopup->Object().SetActive(isRefused);
-  if (isRefused) VersionCheckPopup->Setup(/*canBeSkip=*/false, &OnUpgradeRequiredConfirmCallBack);
+  if (isRefused) VersionCheckPopup->Setup(/*canBeSkip=*/false, WayToNewVersion(net->Configuration));
+}
+
+// Friends who run a server have no store.
+std::function<void()> SplashPage::WayToNewVersion(const NetConfiguration& configuration) {
+  if (configuration.IsServerOlder() || configuration.AndroidMarketURL.empty()) return {};
+  return &OnUpgradeRequiredConfirmCallBack;
 }
 
 void SplashPage::OnUpgradeRequiredConfirmCallBack() {

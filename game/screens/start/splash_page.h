@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/component.h"
@@ -11,6 +12,7 @@ class Button;
 namespace Game {
 
 class AgeGatePopup;
+class NetConfiguration;
 class VersionCheckPopup;
 
 // The title screen. It holds the player back for the age gate, a refused version or a lost connection, and decides
@@ -41,6 +43,7 @@ class SplashPage : public Engine::Component {
 
   void OnAgeGateClose() { PlayAnimations(true); }
   void PlayAnimations(bool playing);
+  static std::function<void()> WayToNewVersion(const NetConfiguration& configuration);
   static void OnUpgradeRequiredConfirmCallBack();
   bool IsLeaving() const;
   void Leave(Engine::Task<> way);

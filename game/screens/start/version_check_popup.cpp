@@ -27,13 +27,16 @@ void VersionCheckPopup::Setup(bool canBeSkip, std::function<void()> callBackConf
         .GetBelow<Engine::TextLabel>(Engine::GameObject::Which::All)
         ->SetText(LocalizationManager::Localize(JsonTokenExtentions::SafeGetString(words, member, usualKey)));
   };
-  show(*TitleTxt, "titleText", "UI_Txt_NewAppVersion_title");
-  show(*DescriptionTxt, "descriptionText", "UI_Txt_NewAppVersion_description");
+  const bool isServerOlder = FindNet() && Net().Configuration.IsServerOlder();
+  show(*TitleTxt, "titleText", isServerOlder ? "UI_Txt_OlderServer_title" : "UI_Txt_NewAppVersion_title");
+  show(*DescriptionTxt, "descriptionText",
+       isServerOlder ? "UI_Txt_OlderServer_description" : "UI_Txt_NewAppVersion_description");
   show(*CancelButton, "cancelText", "UI_Txt_NewAppVersion_skipButton");
   show(*ConfirmButton, "confirmText", "UI_Txt_NewAppVersion_button");
 
   callBackConfirm_ = std::move(callBackConfirm);
   CancelButton->Object().SetActive(canBeSkip);
+  ConfirmButton->Object().SetActive(callBackConfirm_ != nullptr);
   ConfirmButton->Clicked.Unsubscribe<&VersionCheckPopup::onConfirmClick>(*this);
   ConfirmButton->Clicked.Subscribe<&VersionCheckPopup::onConfirmClick>(*this);
 }

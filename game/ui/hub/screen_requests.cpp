@@ -74,7 +74,7 @@ void ScreenRequests::ShowEncounterCompletion() {
 }
 
 void ScreenRequests::ShowBaseDefenseLost() {
-  PushOnAnyHub(UIManager::BaseDefenceResultScreenPopup, BaseDefenseResultPopupPushParam{.BattleWon = false});
+  PushOnAnyHub(UIManager::BaseDefenceResultScreenPopup, BaseDefenseResultPopupPushParam{.HasLeft = true});
 }
 
 void ScreenRequests::ShowMessage(const std::string& title, const std::string& text) {

@@ -21,12 +21,12 @@ namespace Game {
 namespace {
 
 // A menu or a listener that throws must not leave the queue waiting for good. False when it did.
-bool RunGuarded(const std::function<void()>& step) {
+bool RunGuarded(std::string_view who, const std::function<void()>& step) {
   try {
     step();
     return true;
   } catch (...) {
-    Engine::Log::Error("A menu has failed: {0}", Engine::CaughtErrorText());
+    Engine::Log::Error("{0} has failed: {1}", who, Engine::CaughtErrorText());
     return false;
   }
 }
@@ -39,6 +39,11 @@ void SetMenuShown(Menu& menu, bool shown) {
 
 std::string ClassNameOf(const Menu& menu) {
   return Engine::ShortTypeName(typeid(menu));
+}
+
+template <class... Parameters, class... Arguments>
+bool Tell(Menu& menu, void (IMenu::*news)(Parameters...), Arguments&&... arguments) {
+  return RunGuarded(ClassNameOf(menu), [&] { (menu.*news)(arguments...); });
 }
 
 }  // namespace
@@ -57,7 +62,7 @@ void MenuStack::Pop() {
 
 void MenuStack::CancelMenu() {
   QueueActions({[this] {
-    if (Menu* top = Top()) RunGuarded([&] { top->OnCancelled(); });
+    if (Menu* top = Top()) Tell(*top, &IMenu::OnCancelled);
     ExecuteNextAction();
   }});
 }
@@ -121,7 +126,7 @@ void MenuStack::DoPush(const std::string& key, const MenuArgument& param) {
   if (!stacked) return MoreAsync::FireAndForgetTask(Instantiate(key, param));
 
   RemoveAbove(stacked.Get());
-  RunGuarded([&] { stacked->OnPush(param); });
+  Tell(*stacked, &IMenu::OnPush, param);
   ExecuteNextAction();
   RaiseChanged(MenuStackChangeParams::ActionType::Push, stacked);
 }
@@ -129,7 +134,7 @@ void MenuStack::DoPush(const std::string& key, const MenuArgument& param) {
 Engine::Task<> MenuStack::Instantiate(std::string key, MenuArgument param) {
   const std::shared_ptr<Engine::Template> from = co_await AssetLoader::GetAsync<Engine::Template>(TemplatePrefix + key);
   Engine::GameObject* made = nullptr;
-  if (from) RunGuarded([&] { made = &Engine::Instantiate(*from, &Object()); });
+  if (from) RunGuarded(key, [&] { made = &Engine::Instantiate(*from, &Object()); });
   if (Menu* menu = made ? made->Get<Menu>() : nullptr) co_return CompletePush(key, *menu, param);
 
   Engine::Log::Error("There is no menu at the address \"{0}\".", key);
@@ -139,7 +144,7 @@ Engine::Task<> MenuStack::Instantiate(std::string key, MenuArgument param) {
 
 void MenuStack::CompletePush(const std::string& key, Menu& menu, const MenuArgument& param) {
   ShowStacked(menu.KeepVisibleBelow);
-  if (Menu* below = Top()) RunGuarded([&] { below->OnFocusOut(); });
+  if (Menu* below = Top()) Tell(*below, &IMenu::OnFocusOut);
   menu.UIManager = UIManager;
   stack_.push_back({key, menu});
   if (stack_.size() == 2 && UIManager->ChatInterface) {
@@ -147,7 +152,7 @@ void MenuStack::CompletePush(const std::string& key, Menu& menu, const MenuArgum
     UIManager->ChatInterface->HideChatPanel();
   }
   if (UIManager->emojiList) UIManager->emojiList->SetActive(false);
-  RunGuarded([&] { menu.OnPush(param); });
+  Tell(menu, &IMenu::OnPush, param);
   Focus(menu);
   ExecuteNextAction();
   if (menu.BottomInputBlockerIsEnable && InputBlockerPrefab) AddInputBlocker(menu);
@@ -184,8 +189,8 @@ void MenuStack::DoPrePop() {
     if (stack && !std::exchange(*isDone, true)) stack->ExecuteNextAction();
   };
   Menu& top = *Top();
-  RunGuarded([&] { top.OnFocusOut(); });
-  if (!RunGuarded([&] { top.OnPrePop(complete); })) complete();
+  Tell(top, &IMenu::OnFocusOut);
+  if (!Tell(top, &IMenu::OnPrePop, complete)) complete();
 }
 
 void MenuStack::DoPop() {
@@ -209,7 +214,7 @@ void MenuStack::RemoveAbove(const Menu* menu) {
 void MenuStack::RemoveTop() {
   const Engine::Ref<Menu> removed = Top();
   if (removed) {
-    RunGuarded([&] { removed->OnPop(); });
+    Tell(*removed, &IMenu::OnPop);
     Engine::Destroy(removed->Object());
   }
   stack_.pop_back();
@@ -252,11 +257,11 @@ Menu* MenuStack::GetMenu(const std::type_info& type) const {
 
 void MenuStack::Focus(Menu& menu) {
   if (Vitals) Vitals->SetActive(menu.ShowVitals);
-  RunGuarded([&] { menu.OnFocusIn(); });
+  Tell(menu, &IMenu::OnFocusIn);
 }
 
 void MenuStack::RaiseChanged(MenuStackChangeParams::ActionType action, Engine::Ref<Menu> menu) {
-  RunGuarded([&] { Event::MenuEventDispatcher::RaiseMenuChanged(this, {action, menu}); });
+  RunGuarded("A listener to menus", [&] { Event::MenuEventDispatcher::RaiseMenuChanged(this, {action, menu}); });
 }
 
 }  // namespace Game

@@ -15,6 +15,7 @@
 namespace Game {
 
 class FakePlayerData;
+class UsableItemInstance;
 
 struct BuildingPushParam : PushParam {
   std::shared_ptr<HomebaseItemInstance> buildingInstance = {};
@@ -63,12 +64,13 @@ struct BattleJoinPushParam {
 struct ResultPopupPushParam {
   bool IsDead = false;
   bool InBase = false;
-  LootList Items = {};  // that were lost
+  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // that were lost
 };
 
 struct BaseDefenseResultPopupPushParam {
   bool BattleWon = false;
-  LootList Items = {};
+  bool HasLeft = false;                                         // before it was over
+  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // that were lost
 };
 
 }  // namespace Game

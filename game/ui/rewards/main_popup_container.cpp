@@ -49,23 +49,29 @@ void MainPopupContainer::Fill(const LootList& loot) {
   for (const auto& [item, quantity] : InCells(loot)) {
     ShowReward(*slots.emplace_back(&AddRewardSlot(*CellTemplate, Row())), *item, quantity);
   }
-  MarkWhatIsNew(slots);
-  rewardListScrollRect->Object().SetActive(!loot.empty());
-  if (!loot.empty()) MoreAsync::FireAndForgetTask(CentreOrScroll());
+  ShowRow(slots);
 }
 
 void MainPopupContainer::Fill(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
   GameObjectExtentions::RemoveChildren(Row());
-  std::vector<DisplaySlot*> slots;
+  std::vector<std::shared_ptr<UsableItemInstance>> unpacked;
   for (const auto& item : items) {
     const auto* bundle = dynamic_cast<BundleInstance*>(item.get());
-    for (const auto& shown : bundle ? bundle->BundledItems : std::vector{item}) {
-      InventoryItem& cell = *slots.emplace_back(&AddRewardSlot(*CellTemplate, Row()))->Item;
-      cell.SetupUsableData(shown);
-      cell.SetQuantity(shown->Quantity());
-    }
+    std::ranges::copy(bundle ? bundle->BundledItems : std::vector{item}, std::back_inserter(unpacked));
   }
+  std::vector<DisplaySlot*> slots;
+  for (const auto& [item, quantity] : InCells(unpacked)) {
+    InventoryItem& cell = *slots.emplace_back(&AddRewardSlot(*CellTemplate, Row()))->Item;
+    cell.SetupUsableData(item);
+    cell.SetQuantity(quantity);
+  }
+  ShowRow(slots);
+}
+
+void MainPopupContainer::ShowRow(const std::vector<DisplaySlot*>& slots) {
   MarkWhatIsNew(slots);
+  rewardListScrollRect->Object().SetActive(!slots.empty());
+  if (!slots.empty()) MoreAsync::FireAndForgetTask(CentreOrScroll());
 }
 
 void MainPopupContainer::MarkWhatIsNew(const std::vector<DisplaySlot*>& slots) const {

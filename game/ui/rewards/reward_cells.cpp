@@ -20,6 +20,21 @@ std::vector<std::pair<ILootableItem*, int>> InCells(const LootList& loot) {
   return cells;
 }
 
+std::vector<std::pair<std::shared_ptr<UsableItemInstance>, int>> InCells(
+    const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+  std::vector<std::pair<std::shared_ptr<UsableItemInstance>, int>> cells;
+  for (const auto& item : items) {
+    const auto same = std::ranges::find_if(
+        cells, [&](const auto& cell) { return item->IsStackable() && cell.first->Data() == item->Data(); });
+    if (same == cells.end()) {
+      cells.emplace_back(item, item->Quantity());
+    } else {
+      same->second += item->Quantity();
+    }
+  }
+  return cells;
+}
+
 DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row) {
   auto& slot = *Engine::Ref(Engine::Instantiate(cell, &row).Get<DisplaySlot>());
   slot.SetItemIsDisplayed(true);

@@ -85,6 +85,7 @@ static std::shared_ptr<ConsumableComponent> CreateConsumable(const ConsumableIns
 bool CharacterConsumableManagerComponent::EquipConsumable(Item item) {
   if (isUsing_ || !consumableInventory_) return false;
   UnequipConsumable();
+  laidAside_ = nullptr;
   const Consumable consumable = std::dynamic_pointer_cast<ConsumableInstance>(item);
   currentConsumable_ = consumable ? CreateConsumable(*consumable) : nullptr;
   if (!currentConsumable_) return false;
@@ -100,6 +101,14 @@ bool CharacterConsumableManagerComponent::EquipConsumable(Item item) {
     character_->View()->Call<&CharacterConsumableManagerComponent::OnEquipCall>(Engine::CallTarget::OthersBuffered,
                                                                                 item->ID());
   }
+  return true;
+}
+
+bool CharacterConsumableManagerComponent::EquipForOneUse(Item item) {
+  const Consumable before = ConsumableItem();
+  if (before == item) return true;
+  if (!EquipConsumable(std::move(item))) return false;
+  laidAside_ = before;
   return true;
 }
 
@@ -262,6 +271,10 @@ void CharacterConsumableManagerComponent::EndOfConsume() {
 // The player may have chosen another one during the use, which was refused then.
 void CharacterConsumableManagerComponent::EquipAfterUse(const Consumable& used) {
   const bool isStillChosen = used->IsEquipped() || consumableInventory_->GetAllEquippedItems().empty();
+  if (isStillChosen && laidAside_ && consumableInventory_->HasItem(laidAside_.get())) {
+    EquipConsumable(laidAside_);
+    return;
+  }
   if (used->Quantity() > 0 && !HasLostItem() && isStillChosen) {
     EquipConsumable(used);
     return;

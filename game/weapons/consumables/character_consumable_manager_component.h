@@ -38,6 +38,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
 
   // All are refused during a use.
   bool EquipConsumable(Item item);
+  bool EquipForOneUse(Item item);  // and then what was ready before
   bool EquipFirstAvailableConsumable();
   bool UnequipConsumable(Item item);
   bool UnequipConsumable();
@@ -97,6 +98,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   Engine::Ref<Game::CharacterComponent> character_;
   std::shared_ptr<CategoryInventory> consumableInventory_;
   std::shared_ptr<ConsumableComponent> currentConsumable_;
+  Consumable laidAside_;  // for one use of another
   Engine::Ref<ITargetable> currentTarget_;
   std::optional<float> useTime_;  // while the timer runs
   std::deque<OwnersCall> ownersCalls_;

@@ -44,6 +44,15 @@ TEST_F(ShippedQuests, RequireWhatExists) {
   }
 }
 
+// A row that is missing in MetaRequirements lets its quest begin for every new player.
+TEST_F(ShippedQuests, WaitForSomethingButForTheFirst) {
+  std::vector<std::string> waitingForNothing;
+  for (const QuestData* quest : *Data().Quests.questData) {
+    if (quest->RequirementData().empty()) waitingForNothing.push_back(quest->ID());
+  }
+  EXPECT_EQ(waitingForNothing, std::vector<std::string>{"FTUE_01"});
+}
+
 TEST_F(ShippedQuests, CanAllBegin) {
   std::set<std::string> done;
   const auto canBegin = [&](const QuestData& quest) {

@@ -93,6 +93,15 @@ TEST_F(Hearing, ASoundComesFromItsObjectAndOutlastsIt) {
   EXPECT_LT(Hear(0.3).x, silence);
 }
 
+TEST_F(Hearing, WhoIsAwayOnlyHearsWhatHasNoPlace) {
+  ears.Get<SoundListener>()->IsAway = true;
+  Sound::Post("Test/Beep", bird);
+  EXPECT_LT(Hear(0.1).x, silence);
+  Sound::Post("Test/Nightfall", ears);
+  Sound::Post("Test/Hum", ears);
+  EXPECT_GT(Hear(0.2).x, 0.01f);
+}
+
 TEST_F(Hearing, ACrowdIsNoLouderThanOneAndAnUnknownEventIsToldOnce) {
   const LogLines log;
   Sound::Post("Test/Beep", bird);

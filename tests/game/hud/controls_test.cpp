@@ -6,6 +6,7 @@
 #include "game/hud/weapons/weapon_box.h"
 #include "game/hud/weapons/weapon_wheel.h"
 #include "game/items/inventories/inventory.h"
+#include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
@@ -179,6 +180,7 @@ TEST_F(HudControls, BandagesAreOneTapAwayWhateverElseIsReady) {
   ASSERT_TRUE(TapControl("BandageButton"));
   EXPECT_TRUE(ComesTo([&] { return Player().Health()->Current() > hurt; }));
   EXPECT_FALSE(ActionHud().BandageBtn->IsActive());
+  EXPECT_TRUE(ComesTo([&] { return Player().ConsumableManager->ConsumableItem() == torch; }));
 }
 
 TEST_F(HudControls, AutoplayBandagesItselfBeforeItFalls) {

@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/characters/character_data.h"
@@ -142,6 +143,7 @@ TEST_F(HudNews, LootLandsOnTheBackpack) {
 TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
   Give(backpack, "Wood", Record("Wood")->MaximumStack() + 1);
   Give(backpack, "Axe_01", 1);
+  WearDown(Give(backpack, "Billhook_01"), 7);
   Begin();
   const StandInScreens screens;
   Player().Health()->Kill(/*forceKill=*/true);
@@ -150,8 +152,9 @@ TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
   ASSERT_TRUE(ComesTo([] { return Menus().IsTopKey(UIManager::ResultScreenPopup); }, 5));
   const auto& result = *Menus().GetMenu<RecordingMenu>()->Pushed.As<ResultPopupPushParam>();
   EXPECT_TRUE(result.IsDead);
-  EXPECT_EQ(result.Items.Quantity(Record("Wood")), Record("Wood")->MaximumStack() + 1);
-  EXPECT_EQ(result.Items.Quantity(Record("Axe_01")), 1) << "also what nobody brings back";
+  EXPECT_EQ(UnitsOf("Wood", result.Items), Record("Wood")->MaximumStack() + 1);
+  EXPECT_EQ(UnitsOf("Axe_01", result.Items), 1) << "also what nobody brings back";
+  EXPECT_EQ(Engine::FirstOrNone(result.Items, "Billhook_01", &UsableItemInstance::ID)->Durability(), 7);
 }
 
 TEST_F(HudNews, TheResultGoesWhenAFriendHelpsTheFallenUp) {
@@ -206,7 +209,7 @@ TEST_F(HudNews, WhoFallsInARaidIsToldInItsResultWhatHeHasLost) {
   ASSERT_TRUE(Menus().IsTopKey(UIManager::BaseDefenceResultScreenPopup));
   EXPECT_EQ(Menus().Count(), 2);
   const auto& result = *Menus().GetMenu<RecordingMenu>()->Pushed.As<BaseDefenseResultPopupPushParam>();
-  EXPECT_EQ(result.Items.Quantity(Record("Wood")), 3);
+  EXPECT_EQ(UnitsOf("Wood", result.Items), 3);
 }
 
 TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {

@@ -5,6 +5,7 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -186,6 +187,24 @@ TEST_F(LevelLoot, AStrongboxShinesByItsBestItemUntilItIsOpened) {
   EXPECT_TRUE(box.RarityOpenedVFX[place]->IsActive());
   EXPECT_TRUE(Counters().IsRarityLootGoalCompleted());
   EXPECT_EQ(Counters().TotalContainers, 0);
+}
+
+TEST_F(LevelLoot, WhatWasTakenOutAtTheOpenPlaceOfAnEventStaysTaken) {
+  encounter_->EventID = "Fair";
+  const auto put = [&]() -> ChestComponent& {
+    auto& chest = *Put("Containers/StrongboxRare", {0, 0, 1.5f}).Get<ChestComponent>();
+    RunFrames(3);
+    return chest;
+  };
+  ChestComponent& chest = put();
+  player_.UseInteract(true);
+  chest.SimulateEmptyChest();
+  Engine::DestroyNow(chest.Object());
+
+  encounter_->Complete(/*success=*/true, ServerClock::GetServerTime());
+  encounter_->Initiate(ServerClock::GetServerTime(), {});
+  EXPECT_TRUE(put().IsEmpty());
+  EXPECT_EQ(Counters().StarsToEarn(), 0);
 }
 
 }  // namespace

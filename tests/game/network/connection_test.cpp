@@ -270,6 +270,10 @@ TEST(AppVersion, IsReadFromItsAsset) {
   EXPECT_EQ(AppVersion::Commit(), "c0ffee");
 }
 
+TEST(AppVersion, TellsPlayersWhoseGamesCannotMeet) {
+  EXPECT_EQ(AppVersion::MinorVersion(), Engine::protocolVersion);
+}
+
 TEST(RoomNames, HoldTheTimeAsPlainDigits) {
   EXPECT_EQ(NetRooms::GetEncounterName("AB", 1'700'000'000'000.0), "Encounter_AB_1700000000000");
   EXPECT_EQ(NetRooms::GetEncounterName("AB", 1'700'000'000'000.5), "Encounter_AB_1700000000000.5");

@@ -144,6 +144,26 @@ TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {
   Play("wait while UpdateButton\nwait 0.5\ntap AgeField\ntype 30\ntap AcceptButton\nwait for TapToStart");
 }
 
+TEST_F(TheStart, AnOlderServerIsNotTakenForALostConnection) {
+  struct OlderServer : Engine::IServerLink {
+    std::unique_ptr<Engine::ILine> Open(Engine::OnlineService) override {
+      return Engine::BrokenLine(Engine::serverIsOlder);
+    }
+    std::string FilesAddress() const override { return ""; }
+  };
+  Engine::SetServerLink(std::make_shared<OlderServer>());
+  Launch();
+  RunUntil([] { return Reads("The server is older"); });
+  AwaitArrival();
+  Play("wait 40");
+  EXPECT_TRUE(Reads("The server is older"));
+  EXPECT_FALSE(Reads("Check your connection") || Reads("Connecting"));
+  EXPECT_THROW(Play("tap UpdateButton"), std::runtime_error) << "there is nothing that he could do";
+
+  server_.SetReachable(true);
+  Play("wait for AgeField 60");
+}
+
 TEST_F(TheStart, AServerThatIsGoneHoldsThePlayerUntilItIsBack) {
   server_.SetReachable(false);
   LaunchToTitle();

@@ -232,7 +232,7 @@ TEST_F(TheMenuStack, WhatGoesWrongIsLoggedAndLeavesItSound) {
   EXPECT_EQ(Menus().Object().Children().size(), 2);
   for (const char* line :
        {"There is no menu at the address \"UI/Nowhere\".", "There is no menu at the address \"Tests/NoMenu\".",
-        "PopAllAbove :: menu doesnt exist", "A menu has failed: broken"}) {
+        "PopAllAbove :: menu doesnt exist", "Notice has failed: broken"}) {
     EXPECT_EQ(std::ranges::count(log.lines, line), 1) << line;
   }
 }

@@ -116,6 +116,37 @@ TEST_F(Transport, CarriesBackendRoomsAndFilesOnOnePort) {
   EXPECT_FALSE(player.LogIn());
 }
 
+TEST_F(Transport, GamesOfOtherVersionsLearnWhoIsOlder) {
+  const SocketAddress address{"127.0.0.1", Listen()};
+  SocketThreads sockets;
+  const auto open = [&](int version) {
+    const auto outgoing = std::make_shared<Outbox>(1 << 20), incoming = std::make_shared<Outbox>(1 << 20);
+    sockets.Connect(
+        address, TargetOf(OnlineService::Backend, version),
+        {outgoing, 1 << 20, std::bind_front(&Outbox::Push, incoming), std::bind_front(&Outbox::Close, incoming)});
+    return std::pair(outgoing, incoming);
+  };
+  const auto [asNewer, ofOlder] = open(protocolVersion + 1);
+  ASSERT_TRUE(StepUntil([&] { return ofOlder->IsClosed(); }));
+  EXPECT_EQ(ofOlder->Take().End, serverIsOlder);
+
+  const auto [asOlder, ofNewer] = open(protocolVersion - 1);
+  const auto ask = [&](const auto& request, const std::string& ticket = "") {
+    asOlder->Push(Wire::Encode(Backend::RequestEnvelope{1, TestServer::gameTitle, ticket,
+                                                        std::string(std::remove_cvref_t<decltype(request)>::name),
+                                                        Wire::Encode(request)}));
+    std::vector<Wire::Bytes> answers;
+    StepUntil([&] { return !(answers = ofNewer->TakeMessages().Messages).empty(); });
+    return Wire::Decode<Backend::AnswerEnvelope>(answers.at(0));
+  };
+  const std::string ticket =
+      Wire::Decode<Backend::Login>(ask(Backend::LoginWithAndroidDeviceId{"device"}).Answer).Ticket;
+  const auto configuration =
+      Wire::Decode<Backend::FunctionResult>(ask(Backend::ExecuteCloudFunction{"getConfig"}, ticket).Answer);
+  EXPECT_EQ(configuration.Result["Data"]["configuration"]["available"], "false");
+  EXPECT_EQ(ask(Backend::GetUserInventory{}, ticket).Error.Code, Backend::ErrorCode::NotAuthenticated);
+}
+
 TEST_F(Transport, BadInputLosesItsConnectionAndNobodyElses) {
   const uint16_t port = Listen();
   ASSERT_TRUE(player.LogIn());

@@ -66,6 +66,13 @@ TEST(ExcelConverter, ReadsOnAfterATableThatIsBroken) {
                                                  "DATA>> Table added [Stone]"}));
 }
 
+TEST(ExcelConverter, SaysThatAWorkbookHasNoTable) {
+  LogLines log;
+  EXPECT_TRUE(TablesOf({{"ResourceData"}, {"ID"}, {"Oak"}}).empty());
+  ASSERT_EQ(log.lines.size(), 1u);
+  EXPECT_NE(log.lines.front().find("Items.xlsx has no table"), std::string::npos);
+}
+
 TEST(ExcelConverter, RefusesWhatIsNoWorkbook) {
   Engine::DataFiles().Write("Notes.xlsx", "wood, stone");
   EXPECT_THROW(ExcelConverter::ReadExcelData(Engine::DataFiles().Folder() / "Notes.xlsx"), std::runtime_error);

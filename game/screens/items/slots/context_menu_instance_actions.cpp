@@ -84,9 +84,7 @@ void ContextMenuInstance::RepairItem() {
 void ContextMenuInstance::EquipOrUnequip() {
   const Item item = item_;
   if (!item->Inventory()) return CleanUp();  // it has gone meanwhile
-  const bool isDone = !IsWeaponOrGear(*item) ? Profile().Equipment.BackpackEquip(item)
-                      : IsOnCharacter(*item) ? TakeOff(item)
-                                             : PutOn(*item);
+  const bool isDone = !IsWeaponOrGear(*item) ? MakeReady(item) : IsOnCharacter(*item) ? TakeOff(item) : PutOn(*item);
   if (!isDone) return;
   CleanUp();
   if (!selectedItem_ || !selectedItem_->Slot) return;

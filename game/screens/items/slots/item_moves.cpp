@@ -66,4 +66,13 @@ bool TakeOff(const std::shared_ptr<UsableItemInstance>& item) {
   return MoveInto(backpack, *item);
 }
 
+bool MakeReady(const std::shared_ptr<UsableItemInstance>& item) {
+  const auto backpack = Profile().Inventories.GetBackpackByCategory(item->Category());
+  if (!backpack || item->Inventory() == backpack) return Profile().Equipment.BackpackEquip(item);
+  MoveInto(backpack, *item);  // or as many as find room
+  if (const auto carried = backpack->GetItemByID(item->ID())) return Profile().Equipment.BackpackEquip(carried);
+  GlobalEventManager::Events().InventoryIsFull.Raise(backpack);
+  return false;
+}
+
 }  // namespace Game

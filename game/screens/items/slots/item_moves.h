@@ -17,5 +17,7 @@ bool IsOnCharacter(const UsableItemInstance& item);
 // Gear changes places with what is worn there; a weapon with the first one, when no place is free.
 bool PutOn(const UsableItemInstance& item);
 bool TakeOff(const std::shared_ptr<UsableItemInstance>& item);  // into the backpack; nothing changes if that is full
+// A consumable, from wherever it lies: out there he has only what he carries. Nothing changes if there is no room.
+bool MakeReady(const std::shared_ptr<UsableItemInstance>& item);
 
 }  // namespace Game

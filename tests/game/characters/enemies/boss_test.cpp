@@ -4,8 +4,10 @@
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/special/spawner_weapon_component.h"
+#include "sound_calls.h"
 
 namespace Game {
 namespace {
@@ -27,6 +29,26 @@ TEST_F(OldKnot, KeepsAttackingAfterATimeWithoutTargets) {
   for (const auto& weapon : boss_.AllWeapons) weapon->OnAttackEnd.Subscribe(boss_, [&](auto&) { ++attacks; });
   SpawnDummy({0, 0, 3}, TargetClass::Ally).Health()->SetInvulnerable(true);
   EXPECT_TRUE(ComesTo([&] { return attacks >= 3; }, 60)) << attacks;
+}
+
+TEST_F(OldKnot, CriesOutOnceInEachOfItsLives) {
+  global_->Add<SoundManager>();
+  const SoundCalls calls;
+  const auto cries = [&] { return std::ranges::count(calls.lines, "Play_oldknot_aggro on OldKnot"); };
+  RunFor(5);
+  EXPECT_TRUE(cries() == 0 && !boss_.HasAggro) << "nobody is there";
+  CharacterComponent& prey = SpawnDummy({0, 0, 3}, TargetClass::Ally);
+  prey.Health()->SetInvulnerable(true);
+  ASSERT_TRUE(ComesTo([&] { return boss_.IsAttacking(); }, 20));
+  for (int blow = 0; blow < 5; ++blow) {
+    Hurt(*boss_.Health(), 10, &prey.Object());
+    RunFor(1);
+  }
+  EXPECT_TRUE(cries() == 1 && boss_.HasAggro && boss_.Alerted);
+  boss_.Health()->Kill(true);
+  RunFor(45.5);
+  EXPECT_FALSE(boss_.HasAggro);
+  EXPECT_TRUE(ComesTo([&] { return cries() == 2; }, 20));
 }
 
 TEST_F(OldKnot, StrikesOnWhileAllItsMinionsLive) {

@@ -133,6 +133,15 @@ TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
   EXPECT_EQ(Seen(menu.BackpackInventory), "Longbow_01");
 }
 
+TEST_F(BackpackScreen, WhatIsMadeReadyFromTheStorehouseIsCarried) {
+  Give(stash, "Torch_01", 2);
+  const StashMenu& menu = Stash("ConsumableTab");
+  Choose(At(menu.StashInventory, 0), "EquipButton");
+  EXPECT_EQ(Seen(menu.StashInventory), "");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Torch_01 2");
+  EXPECT_TRUE(Profile().Inventories.GetBackpackConsumbles()->GetItemAt(0)->IsEquipped());
+}
+
 TEST_F(BackpackScreen, TheContextMenuComparesWithTheWeaponInHandAndStaysOnTheScreen) {
   Weapons().TryAdd(MakeItem("Billhook_01"));
   for (int count = 0; count < 6; ++count) Give(backpack, "BillhookRare_01");

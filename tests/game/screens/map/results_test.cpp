@@ -3,6 +3,7 @@
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/data/tables/world_map_tables.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
@@ -15,6 +16,7 @@
 #include "game/screens/results/ui_item_list.h"
 #include "game/ui/navigation/screen_params.h"
 #include "menu_fixture.h"
+#include "sound_calls.h"
 
 namespace Game {
 namespace {
@@ -125,6 +127,20 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
   EXPECT_TRUE(Reads("empty hands"));
   TapControl("ActionButton");
   Shown<BattleJoinPopup>();
+}
+
+TEST_F(Results, SoundAsSadOrGladAsTheyAre) {
+  global_->Add<SoundManager>();
+  const SoundCalls calls;
+  Open<ResultScreenPopup>(UIManager::ResultScreenPopup, ResultPopupPushParam{.IsDead = true});
+  EXPECT_EQ(calls.lines.back(), "Play_ui_defeat_popup on Global");
+  Menus().Pop();
+  Settle();
+  Open<BaseDefenceResultScreenPopup>(UIManager::BaseDefenceResultScreenPopup,
+                                     BaseDefenseResultPopupPushParam{.BattleWon = true});
+  EXPECT_EQ(std::vector(calls.lines.end() - 2, calls.lines.end()),
+            (std::vector<std::string>{"Play_ui_victory_popup on Global", "Set_Parameters_Death on Global"}))
+      << "the drums end with the battle";
 }
 
 TEST_F(Results, OnlyWhoHasTheQuestOfAPlaceIsSentToHisJournal) {
