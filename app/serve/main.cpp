@@ -22,6 +22,7 @@ struct Arguments {
   std::string certificate;
   std::string key;
   std::string database;
+  std::string copy;
   std::string content = CONTENT_FOLDER;
 };
 
@@ -33,6 +34,8 @@ static const App::Option<Arguments> options[] = {
     {"--key", "FILE", "the certificate's key, unless it is in the same file", &App::TakeText<&Arguments::key>},
     {"--database", "STRING", "PostgreSQL in place of SQLite; give the password in PGPASSWORD or ~/.pgpass",
      &App::TakeText<&Arguments::database>},
+    {"--copy", "FILE", "save all that players have there, also from a running server, and end",
+     &App::TakeText<&Arguments::copy>},
     {"--content", "FOLDER", "documents and tables from a copy of content/", &App::TakeText<&Arguments::content>},
     {"--help", "", "print this", &App::TakeFlag<&Arguments::wantsHelp>},
 };
@@ -60,11 +63,20 @@ static void TellWhere(Engine::SocketAddress address) {
   std::fflush(stdout);
 }
 
+static std::filesystem::path PlayersData() {
+  return Engine::DataFiles().Folder() / Server::databaseFile;
+}
+
+static void CopyPlayersData(const Arguments& arguments) {
+  if (!arguments.database.empty()) throw std::invalid_argument("--copy is for SQLite: PostgreSQL has pg_dump.");
+  Server::CopySqlite(PlayersData(), arguments.copy);
+  std::printf("All that players have on this server is saved in %s\n", arguments.copy.c_str());
+}
+
 static void Serve(const Arguments& arguments) {
   Engine::Assets::SetFolder(arguments.content);
-  Engine::SetDataFolder(Engine::DataFiles().Folder() / "serve");
   const auto documents = Server::DocumentFiles::Read(arguments.content);
-  Server::GameServer server(documents, {Engine::DataFiles().Folder() / Server::databaseFile, arguments.database});
+  Server::GameServer server(documents, {PlayersData(), arguments.database});
   Server::LoadTablesForDraws(documents.Published);
   AllowManySockets();
   const Server::Listener listener(server, {arguments.address, arguments.port, arguments.certificate,
@@ -88,7 +100,8 @@ int main(int count, char** words) {
     std::signal(SIGINT, Interrupt);
     std::signal(SIGTERM, Interrupt);
     std::signal(SIGPIPE, SIG_IGN);
-    Serve(arguments);
+    Engine::SetDataFolder(Engine::DataFiles().Folder() / "serve");
+    arguments.copy.empty() ? Serve(arguments) : CopyPlayersData(arguments);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     exitCode = 1;

@@ -32,6 +32,7 @@ Engine::Task<> QuestManager::FollowEvents(std::vector<std::shared_ptr<LiveEvent>
   }
   const auto hasNoTier = [](const Quest& quest) { return quest->IsEvent() && quest->IsInvalid(); };
   if (std::erase_if(Profile().Quests.Grimoire, hasNoTier) > 0) Profile().MarkProfileAsChanged();
+  UpdateTrackedQuests();
 }
 
 Engine::Task<> QuestManager::FollowTier(const LiveEvent* event, const EventTier* tier) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/core/async/more_async.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -81,6 +82,14 @@ void QuestManager::SkipFTUEOnboarding() {
   }
 }
 
+// Gone with its event, failed, or resting until it comes back. Another one follows on its own where it was completed,
+// and who has chosen to track none is left alone.
+static bool IsTrackedQuestOver() {
+  const std::string& id = Profile().Quests.lastTrackedQuestID;
+  const auto tracked = Engine::FirstOrNone(Profile().Quests.Grimoire, id, &QuestInstance::DataID);
+  return !id.empty() && (!tracked || tracked->IsFailed() || (tracked->IsUnavailable() && tracked->IsInCooldown()));
+}
+
 void QuestManager::UpdateTrackedQuests() {
   const QuestList quests = Quests();
   const auto firstThat = [&](bool (QuestInstance::*isWanted)() const) -> Quest {
@@ -92,6 +101,7 @@ void QuestManager::UpdateTrackedQuests() {
   };
   UserTrackedQuest = firstThat(&QuestInstance::IsTracked);
   firstAutoTrackedQuest_ = UserTrackedQuest ? nullptr : firstThat(&QuestInstance::AutoTracked);
+  if (firstAutoTrackedQuest_ && IsTrackedQuestOver()) Profile().Quests.TrackQuest(Quest(firstAutoTrackedQuest_));
 }
 
 bool QuestManager::IsSought(const Engine::GameObject& object) const {

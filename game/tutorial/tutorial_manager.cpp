@@ -69,7 +69,7 @@ void TutorialManager::OnTargetClicked(const std::string& name, UIClickCallbackTy
   if (type == UIClickCallbackType::SubCategory) {
     Event::MenuEventDispatcher::RaiseUIClickled(name, activeMenuCategory_);
   } else {
-    Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, uiTargetByID_);
+    Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, requests_.ItemID);
   }
 }
 
@@ -111,7 +111,7 @@ void TutorialManager::InventoryRemoved(Slots slots) {
 
 void TutorialManager::OnCellSelected(InventoryItem& cell) {
   if (itemTarget_ && cell.ItemInstance() == itemTarget_) {
-    Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, uiTargetByID_);
+    Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, requests_.ItemID);
   }
 }
 

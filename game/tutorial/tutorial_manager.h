@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -31,7 +32,7 @@ class IItemWorkEntry : public virtual Engine::Referable {
 };
 
 // Puts one marker, a dot or a glow, on the control or object that a quest wants touched. It keeps the last request of
-// each kind, and shows it again whenever the screens change.
+// each kind, and shows it again whenever the screens change. What the guide asks for goes before what objectives do.
 class TutorialManager final : public Engine::Component,
                               public ITutorialPresenter,
                               public Event::IMenuEventHandler,
@@ -61,6 +62,11 @@ class TutorialManager final : public Engine::Component,
   void AddToPool(TutorialObjectComponent& target, UIClickCallbackType type);
   void RemoveFromPool(TutorialObjectComponent& target);
   Engine::GameObject* FindTarget(std::string_view name) const;
+
+  // For the guide; its steps are over with Release
+  void LeadTo(const std::string& targetID, HighlightType highlightType);
+  void LeadTo(Engine::GameObject& target, Engine::Vector3 offset, HighlightType highlightType);
+  void Release();
 
   // The marker: tutorial_manager_marker.cpp
   void HighlightGameObject(Engine::GameObject* target, Engine::Vector3 offset, HighlightType highlightType);
@@ -103,11 +109,18 @@ class TutorialManager final : public Engine::Component,
                                                      HighlightAnchorType anchorType) override;
   void MenuEventHandler_OnHighlightGameObject(Engine::GameObject* target, Engine::Vector3 offset,
                                               HighlightType highlightType) override;
-  void MenuEventHandler_OnClearHighlightGameObject(Engine::GameObject*) override { RemoveHighlightGameObject(); }
+  void MenuEventHandler_OnClearHighlightGameObject(Engine::GameObject*) override;
   void MenuEventHandler_OnClearHighlightUI() override;
   void MenuEventHandler_OnMenuChanged(MenuStack*, const MenuStackChangeParams&) override;
   void QuestEventHandler_OnUICommand(std::string command, Names parameters) override;
 
+  struct Requests {
+    std::optional<SavedHighlightUiStep> Target{};
+    std::optional<SavedHighlightGoStep> Object{};
+    std::optional<SavedHighlightItemOperation> Operation{};
+    std::string ItemID{};  // the record that the request by operation names
+  };
+  void ForObjective(const std::function<void()>& ask);
   void ForgetItemRequest();
   void TryDisplaySavedAction();
   void ReplayTargetRequest();
@@ -132,10 +145,8 @@ class TutorialManager final : public Engine::Component,
   std::map<std::string, Engine::Ref<Engine::GameObject>> targetPool_;  // by their names in lower case
   std::string activeMenuCategory_;                                     // in lower case
 
-  std::optional<SavedHighlightUiStep> savedHighlightUiStep_;
-  std::optional<SavedHighlightGoStep> savedHighlightGoStep_;
-  std::optional<SavedHighlightItemOperation> savedHighlightOperation_;
-  std::string uiTargetByID_;                        // the record that the request by operation names
+  Requests requests_;                               // of the guide while it leads, else of objectives
+  std::optional<Requests> ofObjectives_;            // meanwhile
   std::shared_ptr<UsableItemInstance> itemTarget_;  // of the cell that is pointed at
   std::string debugCallToAction_;
 

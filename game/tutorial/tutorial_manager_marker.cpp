@@ -69,42 +69,81 @@ Engine::GameObject* FirstWorkEntry(const WantedItem& wanted) {
 
 }  // namespace
 
+void TutorialManager::LeadTo(const std::string& targetID, HighlightType highlightType) {
+  if (!ofObjectives_) ofObjectives_ = requests_;
+  requests_ = {.Target = SavedHighlightUiStep{targetID, {}, highlightType, HighlightAnchorType::TopRight}};
+  ReplayTargetRequest();
+}
+
+void TutorialManager::LeadTo(Engine::GameObject& target, Engine::Vector3 offset, HighlightType highlightType) {
+  if (!ofObjectives_) ofObjectives_ = requests_;
+  requests_ = {};
+  HighlightGameObject(&target, offset, highlightType);
+}
+
+void TutorialManager::Release() {
+  if (!ofObjectives_) return;
+  requests_ = *ofObjectives_;
+  ofObjectives_.reset();
+  RetryDisplayHightlight();
+}
+
+void TutorialManager::ForObjective(const std::function<void()>& ask) {
+  if (!ofObjectives_) return ask();
+  std::swap(requests_, *ofObjectives_);
+  ask();
+  std::swap(requests_, *ofObjectives_);
+  RetryDisplayHightlight();
+}
+
 void TutorialManager::MenuEventHandler_OnHighlightUI(std::string targetID, std::string targetCategory,
                                                      HighlightType highlightType, HighlightAnchorType anchorType) {
-  savedHighlightUiStep_ = {std::move(targetID), std::move(targetCategory), highlightType, anchorType};
-  ReplayTargetRequest();
+  ForObjective([&] {
+    requests_.Target = {std::move(targetID), std::move(targetCategory), highlightType, anchorType};
+    ReplayTargetRequest();
+  });
 }
 
 void TutorialManager::MenuEventHandler_OnHighlightUIByItemOperation(std::string id, ItemOperation operation,
                                                                     std::string category, std::string subCategory,
                                                                     HighlightType highlightType,
                                                                     HighlightAnchorType anchorType) {
-  savedHighlightOperation_ = {operation, std::move(category), std::move(subCategory), highlightType, anchorType};
-  uiTargetByID_ = std::move(id);
-  ReplayItemRequest();
+  ForObjective([&] {
+    requests_.Operation = {operation, std::move(category), std::move(subCategory), highlightType, anchorType};
+    requests_.ItemID = std::move(id);
+    ReplayItemRequest();
+  });
 }
 
 void TutorialManager::MenuEventHandler_OnHighlightGameObject(Engine::GameObject* target, Engine::Vector3 offset,
                                                              HighlightType highlightType) {
-  ForgetItemRequest();
-  HighlightGameObject(target, offset, highlightType);
+  ForObjective([&] {
+    ForgetItemRequest();
+    HighlightGameObject(target, offset, highlightType);
+  });
+}
+
+void TutorialManager::MenuEventHandler_OnClearHighlightGameObject(Engine::GameObject*) {
+  ForObjective([this] { RemoveHighlightGameObject(); });
 }
 
 void TutorialManager::MenuEventHandler_OnClearHighlightUI() {
-  ClearFtueDot();
-  savedHighlightUiStep_.reset();
-  ForgetItemRequest();
+  ForObjective([this] {
+    ClearFtueDot();
+    requests_.Target.reset();
+    ForgetItemRequest();
+  });
 }
 
 void TutorialManager::ForgetItemRequest() {
-  savedHighlightOperation_.reset();
-  uiTargetByID_.clear();
+  requests_.Operation.reset();
+  requests_.ItemID.clear();
   itemTarget_.reset();
 }
 
 void TutorialManager::RemoveHighlightGameObject() {
   RemoveAllHighlight();
-  savedHighlightGoStep_.reset();
+  requests_.Object.reset();
 }
 
 void TutorialManager::RemoveAllHighlight() {
@@ -114,20 +153,20 @@ void TutorialManager::RemoveAllHighlight() {
 
 void TutorialManager::TryDisplaySavedAction() {
   ReplayTargetRequest();
-  if (const auto step = savedHighlightGoStep_; step && step->goTarget && TopMenu() && TopMenu()->KeepFtueGoDotVisible) {
+  if (const auto step = requests_.Object; step && step->goTarget && TopMenu() && TopMenu()->KeepFtueGoDotVisible) {
     HighlightGameObject(step->goTarget.Get(), step->goOffset, step->goHighlightType);
   }
   ReplayItemRequest();
 }
 
 void TutorialManager::ReplayTargetRequest() {
-  if (const auto step = savedHighlightUiStep_) {
+  if (const auto step = requests_.Target) {
     HighlightTarget(step->uiTargetID, step->uiTargetCategory, step->highlightType);
   }
 }
 
 void TutorialManager::ReplayItemRequest() {
-  if (savedHighlightOperation_) HighlightByItemOperation(*savedHighlightOperation_);
+  if (requests_.Operation) HighlightByItemOperation(*requests_.Operation);
 }
 
 void TutorialManager::HighlightTarget(const std::string& targetID, const std::string& targetCategory,
@@ -156,11 +195,11 @@ bool TutorialManager::IsAnotherMenuOnTop(std::string_view menuName) const {
 void TutorialManager::HighlightByItemOperation(const SavedHighlightItemOperation& request) {
   RemoveHighlightGameObject();
   target_ = nullptr;
-  const WantedItem wanted{request, uiTargetByID_};
+  const WantedItem wanted{request, requests_.ItemID};
   if (!wanted.IsNamed()) return;
   switch (request.uiTargetItemOperation) {
     case ItemOperation::None:
-      return HighlightCell(FirstCellOf(uiTargetByID_), request.highlightType);
+      return HighlightCell(FirstCellOf(requests_.ItemID), request.highlightType);
     case ItemOperation::Recycle:
       return HighlightCell(MostWornCell(wanted), request.highlightType);
     case ItemOperation::Craft:
@@ -192,8 +231,8 @@ void TutorialManager::HighlightGameObject(Engine::GameObject* target, Engine::Ve
                                           HighlightType highlightType) {
   RemoveAllHighlight();
   if (!target) return Engine::Log::Error("HighlightGameObject gameobjec is null or destroy");
-  savedHighlightUiStep_.reset();
-  savedHighlightGoStep_ = {target, offset, highlightType};
+  requests_.Target.reset();
+  requests_.Object = {target, offset, highlightType};
   if (target->Get<Engine::RectTransform>()) return PointAt(target, highlightType);  // a row that has no name of its own
   if (highlightType != HighlightType::dot) return;                                  // no glow can follow an object
 

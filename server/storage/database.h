@@ -75,6 +75,9 @@ std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);        
 std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);  // in memory; empty without a sound file
 std::unique_ptr<Database> OpenPostgres(const std::string& connectionString);
 
+// Saves what is in an SQLite file at one moment, also while others write it. Refuses to replace another file.
+void CopySqlite(const std::filesystem::path& file, const std::filesystem::path& copy);
+
 // Renames an SQLite file that is damaged, so that a new one can begin in its place. Answers what it is called then.
 std::optional<std::filesystem::path> SetAsideIfDamaged(const std::filesystem::path& file);
 

@@ -28,15 +28,15 @@ namespace {
 
 class SqliteDatabase final : public Database {
  public:
-  explicit SqliteDatabase(const std::filesystem::path& file) {
+  explicit SqliteDatabase(const std::filesystem::path& file) : file_(file.string()) {
     std::error_code toldByOpening;
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), toldByOpening);
     if (!file.empty()) HideFromOthers(file);
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
     connection_.reset(opened);
-    if (result != SQLITE_OK) throw DatabaseError(file.string() + ": " + sqlite3_errmsg(opened));
-    if (sqlite3_db_readonly(opened, "main") == 1) throw DatabaseError(file.string() + " can only be read");
+    if (result != SQLITE_OK) throw DatabaseError(Fault());
+    if (sqlite3_db_readonly(opened, "main") == 1) throw DatabaseError(file_ + " can only be read");
     sqlite3_busy_timeout(opened, busyMilliseconds);
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = FULL");
@@ -103,10 +103,12 @@ class SqliteDatabase final : public Database {
 
   int Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return result;
-    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw DatabaseIsDamaged(sqlite3_errmsg(connection_.get()));
-    throw DatabaseError(sqlite3_errmsg(connection_.get()));
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw DatabaseIsDamaged(Fault());
+    throw DatabaseError(Fault());
   }
+  std::string Fault() const { return (file_.empty() ? "In memory" : file_) + ": " + sqlite3_errmsg(connection_.get()); }
 
+  std::string file_;
   std::unique_ptr<sqlite3, decltype(&sqlite3_close)> connection_{nullptr, &sqlite3_close};
   std::unordered_map<const char*, Statement> statements_;
 };
@@ -125,6 +127,19 @@ std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file) {
   } catch (const DatabaseIsDamaged&) {
   }
   return OpenSqlite({});
+}
+
+void CopySqlite(const std::filesystem::path& file, const std::filesystem::path& copy) {
+  if (!std::filesystem::exists(file)) throw DatabaseError(file.string() + " isn't there");
+  if (std::filesystem::exists(copy)) throw DatabaseError(copy.string() + " is there already");
+  Engine::MakePrivate(copy);
+  try {
+    OpenSqlite(file)->Run("VACUUM INTO $1", copy.string());
+  } catch (const DatabaseError&) {
+    std::error_code toldByTheFault;
+    std::filesystem::remove(copy, toldByTheFault);  // nobody may take a half for the whole
+    throw;
+  }
 }
 
 static bool IsDamaged(const std::filesystem::path& file) {

@@ -45,8 +45,8 @@ class Veteran : public PlayedGame {
     throw std::runtime_error(Format("{0} has printed no {1}", step, beginning));
   }
 
-  void TrackStoryQuest(std::string_view quest) {
-    Play("tap JournalButton\nwait 1\ntap JournalStoryQuestTab\nwait 1");
+  void Track(std::string_view quest, std::string_view tab = "JournalStoryQuestTab") {
+    Play(Format("tap JournalButton\nwait 1\ntap {0}\nwait 1", tab));
     const auto lines = Play("list");
     const auto startsWith = [](std::string start) {
       return [start = std::move(start)](const std::string& line) { return line.starts_with(start); };
@@ -174,7 +174,7 @@ TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
   Veteran game(4);
   game.Play("run ClearBackpack\nrun AddWeapon Billhook 4 Rare\nrun AddResources Food 50\nrun AddWater 20");
   game.Play("follow until quest:Side_Nails = InProgress\nfollow until menu = MetaHud\nwait 1");
-  game.TrackStoryQuest("Side_Nails");
+  game.Track("Side_Nails");
   game.Play(
       "follow until objective = talk\nwait 1\npicture joss_waits\nleave level\nfollow until objective = strike\nexpect "
       "place = level");
@@ -225,6 +225,14 @@ TEST_F(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
   game_.Play(Format("follow until menu = JournalMenu\nexpect quest:{0} = Completed", quest));
 }
 
+TEST_F(PlayedLanternNight, ComesAfterABowForWhoFollowsTheMarker) {
+  SetOut();
+  game_.Play("tap CloseButton\nwait 1\ntap HomeButton\nwait until place = base\nwait 2\nfollow until menu = MetaHud");
+  game_.Track(quest, "JournalEventQuestTab");
+  game_.Play("run AddResources Wood 30\nrun AddResources Fibre 20\nrun AddResources Stone 10");
+  game_.Play("follow until encounter = LanternNight 900\nexpect item:Longbow_01 = 1");
+}
+
 TEST_F(PlayedLanternNight, PaysWhoComesBackWhenItIsOver) {
   SetOut();
   SeeItOut();
@@ -237,7 +245,7 @@ TEST_F(PlayedLanternNight, PaysWhoComesBackWhenItIsOver) {
 TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
   Veteran game(1);
   game.Play("run AddWeapon Billhook 1 Common\nrun ForceQuestToStart Side_Runa\nfollow until menu = MetaHud\nwait 1");
-  game.TrackStoryQuest("Side_Runa");
+  game.Track("Side_Runa");
   game.Play("follow until objective = takeAlong\nwait 2\npicture companion_near\nfollow until AcceptButton");
   game.Play("picture companion_asked\nfollow Side_Runa\nwait for \"Runa joined the battle.\"");
 

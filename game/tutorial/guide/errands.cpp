@@ -21,7 +21,6 @@ namespace {
 
 constexpr double minutesPerOuting = 1.7, findsPerOuting = 30;
 
-// In gems, as a player would put it.
 double WorthOf(const QuestInstance& quest) {
   if (quest.IsReadyToClaim()) return 1000;
   if (!quest.IsRepeatable()) return 60;  // a piece of the story, or a friend
@@ -30,16 +29,11 @@ double WorthOf(const QuestInstance& quest) {
   return quest.IsDaily() ? 25 : 15;
 }
 
-ResourceData* MaterialOf(const std::string& errand) {
-  return errand.empty() ? nullptr : MetaData().Resources.GetResource(errand);
-}
-
 ResourceList OfferingOf(const ObjectiveInstance& objective) {
   ResourceList offering;
   const auto& keywords = objective.ObjectiveKeyWordID;
-  ResourceData* resource = objective.ObjectiveType == EObjectiveType::OfferingResources && !keywords.empty()
-                               ? MaterialOf(keywords.front())
-                               : nullptr;
+  if (objective.ObjectiveType != EObjectiveType::OfferingResources || keywords.empty()) return offering;
+  ResourceData* resource = MetaData().Resources.GetResource(keywords.front());
   if (resource) offering.AddResource(resource, objective.AmountRequired);
   return offering;
 }
@@ -78,68 +72,108 @@ double MinutesFor(const ObjectiveInstance& objective) {
   }
 }
 
-std::string InvitationTo(const QuestInstance& quest) {
-  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Meanwhile",
-                                              LocalizationManager::Localize(quest.Data()->Title()));
-}
-
 bool IsOpen(const QuestInstance& quest) {
   return quest.IsActive() && quest.IsVisible() && quest.Objective() && quest.QuestID != Steps::questOfSpares &&
          (!quest.IsEvent() || quest.IsReadyToClaim());
 }
 
-std::optional<Steps::Savings> SavingsFor(const std::string& building) {
-  if (building.empty()) return std::nullopt;
-  const auto goals = Steps::ToSaveFor();
-  const auto goal = std::ranges::find(goals, building, [](const Steps::Savings& each) { return each.Row->ID(); });
-  return goal == goals.end() ? std::nullopt : std::optional(*goal);
-}
+// By its name, as the book may have a new one meanwhile.
+class QuestErrand final : public Errand {
+ public:
+  using Errand::Errand;
+
+  Step Next() const override {
+    const QuestInstance* quest = OpenQuest();
+    if (!quest) return {};
+    const std::string title = LocalizationManager::Localize(quest->Data()->Title());
+    return Steps::ObjectiveOf(*quest).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Meanwhile", title));
+  }
+  std::string Progress() const override {
+    const QuestInstance* quest = Ways::OwnQuest(Name);
+    const auto objective = quest ? quest->Objective() : nullptr;
+    if (!objective) return "";
+    const int missing = MissingFor(OfferingOf(*objective));
+    return Engine::Format("{0} {1}, {2} missing", objective->ObjectiveID, objective->ProgressText(), missing);
+  }
+  double GainPerMinute() const override {
+    const QuestInstance* quest = OpenQuest();
+    return quest ? WorthOf(*quest) / MinutesFor(*quest->Objective()) : 0;
+  }
+  bool IsForMaterials() const override {
+    const QuestInstance* quest = Ways::OwnQuest(Name);
+    return quest && quest->Objective() && !OfferingOf(*quest->Objective()).empty();
+  }
+
+ private:
+  const QuestInstance* OpenQuest() const {
+    const QuestInstance* quest = Ways::OwnQuest(Name);
+    return quest && IsOpen(*quest) ? quest : nullptr;
+  }
+};
+
+// Its cost stays as it was when he set out.
+class BuildingErrand final : public Errand {
+ public:
+  explicit BuildingErrand(const Steps::Savings& goal) : Errand(goal.Row->ID()), goal_(goal) {}
+
+  Step Next() const override { return Steps::SaveFor(goal_); }
+  std::string Progress() const override { return Engine::ToText(MissingFor(goal_.Cost)); }
+  double GainPerMinute() const override { return goal_.Row->InstantCost() / MinutesToGather(MissingFor(goal_.Cost)); }
+  bool IsForMaterials() const override { return true; }
+
+ private:
+  const Steps::Savings goal_;
+};
+
+class StoreErrand final : public Errand {
+ public:
+  explicit StoreErrand(ResourceData& material) : Errand(material.ID()), material_(material) {}
+
+  Step Next() const override { return Steps::StockUpOn(material_); }
+  std::string Progress() const override {
+    return Engine::ToText(Profile().Resources.GetResourceQuantityFromBackpackAndStash(&material_));
+  }
+  double GainPerMinute() const override { return 1; }
+  bool IsForMaterials() const override { return true; }
+  bool IsDoneByOneOuting() const override { return true; }
+
+ private:
+  ResourceData& material_;
+};
 
 }  // namespace
 
-Step NextOf(const std::string& errand) {
-  if (const QuestInstance* quest = Ways::OwnQuest(errand)) {
-    return IsOpen(*quest) ? Steps::ObjectiveOf(*quest).Because(InvitationTo(*quest)) : Step();
-  }
-  if (const auto savings = SavingsFor(errand)) return Steps::SaveFor(*savings);
-  ResourceData* material = MaterialOf(errand);
-  return material ? Steps::StockUpOn(*material) : Step();
+std::shared_ptr<const Errand> ForQuest(const QuestInstance& quest) {
+  return std::make_shared<QuestErrand>(quest.QuestID);
 }
 
-std::string ProgressOf(const std::string& errand) {
-  const QuestInstance* quest = Ways::OwnQuest(errand);
-  if (const auto objective = quest ? quest->Objective() : nullptr) {
-    return Engine::Format("{0} {1}, {2} missing", objective->ObjectiveID, objective->ProgressText(),
-                          MissingFor(OfferingOf(*objective)));
-  }
-  if (const auto savings = SavingsFor(errand)) return Engine::ToText(MissingFor(savings->Cost));
-  ResourceData* material = MaterialOf(errand);
-  return material ? Engine::ToText(Profile().Resources.GetResourceQuantityFromBackpackAndStash(material)) : "";
+std::shared_ptr<const Errand> ForBuilding(const Steps::Savings& goal) {
+  return std::make_shared<BuildingErrand>(goal);
 }
 
-bool IsForMaterials(const std::string& errand) {
-  const QuestInstance* quest = Ways::OwnQuest(errand);
-  return !errand.empty() && (!quest || (quest->Objective() && !OfferingOf(*quest->Objective()).empty()));
+std::shared_ptr<const Errand> ForStoreOf(ResourceData& material) {
+  return std::make_shared<StoreErrand>(material);
 }
 
-std::string Best(const QuestInstance& waiting, const Freshness& freshness) {
-  std::string best;
+std::shared_ptr<const Errand> Best(const QuestInstance& waiting, const Freshness& freshness) {
+  std::shared_ptr<const Errand> best;
   double most = 0;
-  const auto consider = [&](const std::string& errand, double gainPerMinute, const Step& next) {
-    const double gain = gainPerMinute * freshness(errand, next) / (1 + RecentPlaces::VisitsTo(next.Place));
+  const auto consider = [&](const std::shared_ptr<const Errand>& errand) {
+    const double gainAtBest = errand->GainPerMinute();
+    if (gainAtBest <= most) return;
+    const Step next = errand->Next();
+    const double gain = gainAtBest * freshness(*errand, next) / (1 + RecentPlaces::VisitsTo(next.Place));
     if (gain <= most || !next.IsToDo()) return;
     best = errand;
     most = gain;
   };
   for (const auto& quest : Profile().Quests.Grimoire) {
-    if (quest.get() == &waiting || !IsOpen(*quest)) continue;
-    consider(quest->QuestID, WorthOf(*quest) / MinutesFor(*quest->Objective()), NextOf(quest->QuestID));
+    if (quest.get() != &waiting) consider(ForQuest(*quest));
   }
-  for (const Steps::Savings& goal : Steps::ToSaveFor()) {
-    consider(goal.Row->ID(), goal.Row->InstantCost() / MinutesToGather(MissingFor(goal.Cost)), Steps::SaveFor(goal));
+  for (const Steps::Savings& goal : Steps::ToSaveFor()) consider(ForBuilding(goal));
+  if (!best) {
+    for (ResourceData* material : Steps::WildMaterials()) consider(ForStoreOf(*material));
   }
-  if (!best.empty()) return best;
-  for (ResourceData* material : Steps::WildMaterials()) consider(material->ID(), 1, Steps::StockUpOn(*material));
   return best;
 }
 

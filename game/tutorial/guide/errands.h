@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "game/tutorial/guide/step.h"
@@ -9,19 +10,36 @@
 namespace Game {
 
 class QuestInstance;
+class ResourceData;
+
+namespace Steps {
+struct Savings;
+}
+
+class Errand {
+ public:
+  explicit Errand(std::string name) : Name(std::move(name)) {}
+  virtual ~Errand() = default;
+
+  const std::string Name;                    // of its quest, building or material
+  virtual Step Next() const = 0;             // nothing once it is over
+  virtual std::string Progress() const = 0;  // another one as soon as an outing has brought something
+  virtual double GainPerMinute() const = 0;  // in gems, as a player would put it
+  virtual bool IsForMaterials() const = 0;
+  virtual bool IsDoneByOneOuting() const { return false; }
+};
 
 namespace Errands {
 
-// An errand goes by the name of its quest, building or material.
-Step NextOf(const std::string& errand);
-std::string ProgressOf(const std::string& errand);  // another one as soon as an outing has brought something
-bool IsForMaterials(const std::string& errand);
+std::shared_ptr<const Errand> ForQuest(const QuestInstance& quest);
+std::shared_ptr<const Errand> ForBuilding(const Steps::Savings& goal);
+std::shared_ptr<const Errand> ForStoreOf(ResourceData& material);
 
 // Less of what he has just done, and nothing that has led nowhere.
-using Freshness = std::function<double(const std::string& errand, const Step& next)>;  // from 0 to 1
+using Freshness = std::function<double(const Errand& errand, const Step& next)>;  // from 0 to 1
 
-// What is worth his next ten minutes, while that quest waits? Empty when nothing can go on.
-std::string Best(const QuestInstance& waiting, const Freshness& freshness);
+// What is worth his next ten minutes, while that quest waits? None when nothing can go on.
+std::shared_ptr<const Errand> Best(const QuestInstance& waiting, const Freshness& freshness);
 
 }  // namespace Errands
 }  // namespace Game

@@ -7,7 +7,6 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
-#include "game/core/events/menu_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/loading/scene_changer.h"
@@ -120,17 +119,13 @@ Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
 }
 
 void Guide::Show(const Step& next) {
-  using Event::MenuEventDispatcher;
   const Waypoint& at = next.At;
   TellReason(next);
   // Unfolded, the menu may lie over what is marked, unless that is a button beside it or of another screen.
   const bool isBesideMenu = at.Control.starts_with("MetaHud_") || Menus().Count() > 1;
   if (const MetaHud* hud = FindBaseHud(); hud && !isBesideMenu) hud->FoldMenu();
-  if (!at.Control.empty()) {
-    return MenuEventDispatcher::RaiseHighlightUI(at.Control, {}, at.Look, HighlightAnchorType::TopRight);
-  }
-  const Engine::Vector3 offset = at.Object->Transform.Rotation() * at.Offset;
-  MenuEventDispatcher::RaiseHighlightGameObject(at.Object.Get(), offset, at.Look);
+  if (!at.Control.empty()) return Tutorial().LeadTo(at.Control, at.Look);
+  Tutorial().LeadTo(*at.Object, at.Object->Transform.Rotation() * at.Offset, at.Look);
   if (Ways::IsInLevel()) LayArrow();
 }
 
@@ -162,9 +157,7 @@ void Guide::Withdraw() {
   const Step old = std::exchange(shown_, {});
   if (!old.At) return;
   if (UIManager* hub = FindHub(); hub && old.IsAWait()) hub->RemoveSpeechBubble(*old.At.Object);
-  if (!old.IsToDo()) return;
-  Event::MenuEventDispatcher::RaiseClearHighlight();
-  Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
+  if (TutorialManager* presenter = FindTutorial(); presenter && old.IsToDo()) presenter->Release();
 }
 
 }  // namespace Game

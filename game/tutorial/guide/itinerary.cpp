@@ -6,10 +6,9 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/tables/resource_tables.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
@@ -46,19 +45,25 @@ static bool LeavesHisMeansFree(const QuestInstance& quest) {
          type == RevealBuilding;
 }
 
-double Itinerary::FreshnessOf(const std::string& errand, const Step& next) const {
-  if (deadEnds_.Has(errand) || deadEnds_.Has(next.Deed)) return 0;
-  return 1.0 / (1 + static_cast<double>(std::ranges::count(lastErrands_, errand)));
+double Itinerary::FreshnessOf(const Errand& errand, const Step& next) const {
+  if (deadEnds_.Has(errand.Name) || deadEnds_.Has(next.Deed)) return 0;
+  return 1.0 / (1 + static_cast<double>(std::ranges::count(lastErrands_, errand.Name)));
+}
+
+Step Itinerary::NextOfErrand() const {
+  return errand_ ? errand_->Next() : Step();
+}
+
+std::string Itinerary::ProgressOfErrand() const {
+  return errand_ ? errand_->Progress() : "";
 }
 
 void Itinerary::GiveUpErrand() {
-  deadEnds_.Add(errand_);
-  errand_.clear();
+  if (errand_) deadEnds_.Add(errand_->Name);
+  errand_ = nullptr;
 }
 
-// One that has brought nothing would do so again.
 void Itinerary::NoteWhereHeIs(bool isHome) {
-  constexpr size_t rememberedErrands = 3;
   const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
   const bool hasEntered = !std::exchange(isInLevel_, Ways::IsInLevel()) && isInLevel_;
   if (hasEntered) {
@@ -68,13 +73,18 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
   const CharacterComponent* player = isInLevel_ ? FindMainCharacter() : nullptr;
   const bool wasOnHisFeet = std::exchange(isOnHisFeet_, player && !player->IsDead());
   if (wasOnHisFeet && player && player->IsDead()) RecentPlaces::NoteFall(Profile().Outing.EncounterID());
-  if (hasReturned) {
-    lastErrands_.push_back(errand_);
-    if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
-    const bool hasBroughtSomething = hasBeenInLevel_ && Errands::ProgressOf(errand_) != progress_;
-    hasBroughtSomething ? errand_.clear() : GiveUpErrand();
-  }
+  if (hasReturned) NoteReturn();
   hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || isInLevel_);
+}
+
+// An errand that has brought nothing would do so again.
+void Itinerary::NoteReturn() {
+  constexpr size_t rememberedErrands = 3;
+  lastErrands_.push_back(errand_ ? errand_->Name : "");
+  if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
+  const bool hasBroughtSomething = hasBeenInLevel_ && ProgressOfErrand() != progress_;
+  hasBroughtSomething ? errand_.reset() : GiveUpErrand();
+  lastDeed_.clear();  // the way there, which may be the next one again
 }
 
 // Nor does it help to ask for ever for what he doesn't get on with at home.
@@ -91,31 +101,40 @@ void Itinerary::NoteIfItIsInVain(const Step& step, bool isHome) {
   turnsBack_ = turnsBack_ && !isHome;
   if (!deadEnds_.NoteStep(step, purpose_, turnsBack_ ? patienceOnWayBack : patience)) return;
   turnsBack_ = !isHome && !turnsBack_;
-  errand_.clear();
+  errand_ = nullptr;
 }
 
-// The next errand begins at home. For a store of materials one outing is enough.
+// Nobody leaves his friends to a fight, unless he would fall. Whom he has come to meet he asks along, before he leaves.
+static Step FightBesideFriends(bool isLeaving) {
+  const Waypoint enemy = Ways::IsInLevel() && !Ways::IsAboutToFall() ? Ways::ToEnemy() : Waypoint();
+  if (!enemy || enemy == Ways::OutOfLevel()) return {};
+  if (Ways::HasCompanions()) return Step::Go("fight", "beside friends", enemy);
+  const bool hasComeToMeetSomebody =
+      Profile().Outing.CurrentEncounter()->IsGeneratedAs(EncounterGenerationType::questEncounter);
+  const Waypoint friendly = isLeaving && hasComeToMeetSomebody ? Ways::ToTakeAlong() : Waypoint();
+  return friendly ? Step::Go("take along", "a friend", friendly) : Step();
+}
+
+// The next errand begins at home.
 Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
-  if (turnsBack_ && !Ways::IsInRaid()) return Steps::ComeHome();
-  const bool isOnHisWayBack =
-      hasBeenInLevel_ && !isInLevel_ && !errand_.empty() && MetaData().Resources.GetResource(errand_);
-  if (isOnHisWayBack) return Steps::ComeHome();
+  const bool isOnHisWayBack = hasBeenInLevel_ && !isInLevel_ && errand_ && errand_->IsDoneByOneOuting();
+  if (turnsBack_ || isOnHisWayBack) return Steps::ComeHome();
+  if (const Step fight = FightBesideFriends(/*isLeaving=*/false); fight.IsToDo()) return fight;
   // Whom he has come to meet may be on his way.
   constexpr double secondsToLookRound = 15;
-  const Step errand = Errands::NextOf(errand_);
+  const Step errand = NextOfErrand();
   const bool hasJustCome = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + secondsToLookRound;
-  if (!errand_.empty() && !errand.HoldsHim() && hasJustCome) return {};
+  if (errand_ && !errand.HoldsHim() && hasJustCome) return {};
   const Step way = errand.Or(next);
-  purpose_ = way == errand ? errand_ : quest.QuestID;
+  purpose_ = errand_ && way == errand ? errand_->Name : quest.QuestID;
   // Nobody goes out for two logs.
   constexpr double worthTheWay = 75;
   const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
   const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
-  const bool isWorthIt = !Errands::IsForMaterials(errand_) && Errands::ProgressOf(errand_) != progress_;
-  if (isEarly && leadsHome && !errand_.empty() && !isWorthIt && !Ways::IsAboutToFall()) {
-    return Steps::GatherHere().Or(way);
-  }
-  const bool isDone = !way.HoldsHim() && IsForErrands(quest) && !Ways::IsInRaid();
+  if (const Step fight = leadsHome ? FightBesideFriends(leadsHome) : Step(); fight.IsToDo()) return fight;
+  const bool isWorthIt = !errand_ || (!errand_->IsForMaterials() && errand_->Progress() != progress_);
+  if (isEarly && leadsHome && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
+  const bool isDone = !way.HoldsHim() && IsForErrands(quest);
   return isDone ? Steps::ComeHome() : way;
 }
 
@@ -145,31 +164,34 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
 
   if (const Step better = hasTime ? Steps::BetterWhatIsWorn() : Step(); isOpen(better)) return better;
 
-  if (!hasTime) errand_.clear();
-  Step errand = Errands::NextOf(errand_);
+  if (!hasTime) errand_ = nullptr;
+  Step errand = NextOfErrand();
   if (hasTime && !isOpen(errand)) {
     errand_ = Errands::Best(quest, [this](const auto& each, const Step& first) { return FreshnessOf(each, first); });
-    errand = Errands::NextOf(errand_);
+    errand = NextOfErrand();
   }
-  progress_ = Errands::ProgressOf(errand_);
+  progress_ = ProgressOfErrand();
   Step step = errand.Or(next);
-  purpose_ = step == errand ? errand_ : quest.QuestID;
+  purpose_ = errand_ && step == errand ? errand_->Name : quest.QuestID;
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   NoteIfHeIsStuck(step);
   return step;
 }
 
+// Before the first long wait, the first quests leave no time for anything else.
 Step Itinerary::Next(const QuestInstance& quest) {
   if (std::exchange(questID_, quest.QuestID) != quest.QuestID) {
-    errand_.clear();
+    errand_ = nullptr;
     deadEnds_.Reopen(questID_);
   }
   if (Ways::IsOnTheRoad()) return {};
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   const Step next = Steps::ObjectiveOf(quest);
-  if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
+  const bool isBeginner = PlayerFacts().HQLevel() < firstHallWithErrands && !errand_ && !IsALongWait(next);
+  if (isBeginner) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
   NoteWhereHeIs(isHome);
+  if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);
   NoteIfItIsInVain(step, isHome);
   return step;

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <deque>
+#include <memory>
 #include <string>
 
 #include "game/tutorial/guide/dead_ends.h"
 
 namespace Game {
 
+class Errand;
 class QuestInstance;
 
 // Leads a player through his quest, and through errands while that waits. It remembers which of them he is on, where he
@@ -20,15 +22,18 @@ class Itinerary {
   Step Outside(const QuestInstance& quest, const Step& next);
   bool CanGoOnWith(const QuestInstance& quest, const Step& next);
   void NoteWhereHeIs(bool isHome);
+  void NoteReturn();
   void NoteIfHeIsStuck(const Step& step);
   void NoteIfItIsInVain(const Step& step, bool isHome);
   void GiveUpErrand();
-  double FreshnessOf(const std::string& errand, const Step& next) const;
+  Step NextOfErrand() const;
+  std::string ProgressOfErrand() const;
+  double FreshnessOf(const Errand& errand, const Step& next) const;
 
-  std::string questID_;   // that he was led through last
-  std::string errand_;    // by its name; or empty
-  std::string purpose_;   // of what he is shown: that errand or quest
+  std::string questID_;  // that he was led through last
+  std::shared_ptr<const Errand> errand_{};
   std::string progress_;  // of it, when he set out
+  std::string purpose_;   // of what he is shown: that errand or quest
   bool isInLevel_ = false, isOnHisFeet_ = false;
   double inLevelSince_ = 0;                      // second of the game
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base

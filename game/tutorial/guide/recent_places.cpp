@@ -45,4 +45,10 @@ int VisitsTo(const std::string& placeID) {
   return static_cast<int>(std::ranges::count(*visits, placeID));
 }
 
+int VisitsInARow(const std::string& placeID) {
+  const auto other =
+      std::find_if(visits->rbegin(), visits->rend(), [&](const auto& visit) { return visit != placeID; });
+  return static_cast<int>(other - visits->rbegin());
+}
+
 }  // namespace Game::RecentPlaces

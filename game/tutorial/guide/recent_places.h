@@ -9,6 +9,7 @@ namespace Game::RecentPlaces {
 // Only the last few count.
 void NoteVisit(const std::string& placeID);
 int VisitsTo(const std::string& placeID);
+int VisitsInARow(const std::string& placeID);  // the latest ones
 
 void NoteFall(const std::string& placeID);
 int FallsAt(const std::string& placeID);  // all of them count

@@ -54,7 +54,8 @@ Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 Step ComeHome();  // nothing for one who is there
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
-Step GetReadyHereFor(const EncounterInstance& place);  // in another one, out of what that holds
+Step GetReadyHereFor(const EncounterInstance& place,
+                     const Trail& trail = {});  // in another one, out of what that holds
 
 // What does he lack for a place? steps_to_get_ready.cpp
 struct Demands {
@@ -62,11 +63,11 @@ struct Demands {
   bool HasBoss = false;
   bool IsFixed = false;  // it waits where it is, while others are chosen to suit the player
   bool IsFar = false;
+  bool IsOnTheWay = false;    // he is out for what he lacks for another one
   bool IsHisOwnBase = false;  // that is raided
 };
 Step GetReadyFor(const Demands& place);
-Step GetReadyAwayFromHome(const Demands& place);  // out of what the level holds where he is
-Step BandageHimself();                            // in a level; who fights has no eye for that button
+Step BandageHimself();  // in a level; who fights has no eye for that button
 
 // Weapons: steps_to_arm.cpp
 Step Arm();                                   // with what he has, or can make of what he has
@@ -116,6 +117,7 @@ Step SmallThings(const Test& isOpen = &Step::IsToDo);  // done at once: finished
 Step TradeTokens();                                    // for the season's next reward
 Step Study();
 Step WorkForBuilders();  // that he can pay for
+Step GuardBase();        // with watchtowers; also out for what they cost
 // A building, or its next level. The builders get to one after the other, so its cost has all that comes before it.
 struct Savings {
   const HomebaseItemData* Row = nullptr;

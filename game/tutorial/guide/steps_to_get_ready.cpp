@@ -21,6 +21,7 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/ui_manager.h"
 
 namespace Game::Steps {
 namespace {
@@ -32,8 +33,9 @@ constexpr int hardLevel = 3;  // of places where one weapon may not last
 
 // The things that a place may ask for
 
+// At home, as the backpack hides who comes near.
 Step ArmFor(const Demands& /*place*/) {
-  return Arm();
+  return Ways::IsInLevel() ? Step() : Arm();
 }
 
 // A boss outlasts who only scratches him.
@@ -81,6 +83,7 @@ bool IsInRagsFor(const Demands& place) {
 
 // What the scouts look for comes back before he could find others. His builders keep off what their post takes.
 Step HaveLostThingsBack(const Demands& place) {
+  if (place.IsOnTheWay) return {};  // to what that costs, perhaps
   if (IsDressedFor(place) && !IsInRagsFor(place) && (!place.HasBoss || Outfit::SoundWeapons() > 1)) return {};
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
   if (post) return post->RecoveryStarted() && !post->IsRecoveryComplete() ? Await(post, post->RecoveryTimer) : Step();
@@ -158,16 +161,13 @@ Step FillSkins(const Demands& place) {
 Step EmptyBackpack(const Demands& /*place*/) {
   const auto materials = Profile().Inventories.GetBackpackResources();
   const int slots = materials->CurrentMaximumCapacity(), free = slots - materials->CurrentCapacity();
-  const bool isAtIt = static_cast<bool>(Waypoint::AtControl("StashMenu_ResourceTab"));
+  const bool isAtIt = FindHub() && Menus().IsTopKey(UIManager::StashMenu);
   return free < slots / (isAtIt ? 2 : 4) ? PutMaterialsAway() : Step();
 }
 
 // Alone he can't be at every gate.
-Step BuildATower(const Demands& place) {
-  constexpr const char* tower = "Watchtower";
-  const HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(tower, 1);
-  const bool isAsked = place.IsHisOwnBase && record && record->HQLevel() <= PlayerFacts().HQLevel();
-  return isAsked && !Ways::OwnBuilding(tower) ? Build(tower) : Step();
+Step HaveTowers(const Demands& place) {
+  return place.IsHisOwnBase ? GuardBase() : Step();
 }
 
 // He may lose there what he carries.
@@ -176,26 +176,18 @@ Step HaveScouts(const Demands& place) {
 }
 
 using Need = Step (*)(const Demands& place);
-constexpr Need needs[] = {ArmFor,       HaveLostThingsBack, ArmWell,    TakeASecondWeapon, Dress,     MendAll,    Rest,
-                          MakeBandages, HaveABandageAtHand, HaveScouts, EmptyBackpack,     FillSkins, BuildATower};
+constexpr Need needs[] = {ArmFor, HaveLostThingsBack, ArmWell,    TakeASecondWeapon, MakeBandages, Dress,     MendAll,
+                          Rest,   HaveABandageAtHand, HaveScouts, EmptyBackpack,     FillSkins,    HaveTowers};
 
 }  // namespace
 
-// He may have come for just that.
-Step GetReadyAwayFromHome(const Demands& place) {
-  const Step home = ComeHome();
-  for (const Need need : {HaveLostThingsBack, ArmWell, MakeBandages, Dress, BuildATower}) {
-    if (const Step step = need(place); step.IsToDo() && step.At != home.At) return step;
-  }
-  return {};
-}
-
-// What he can't get he goes without.
+// What he can't get he goes without. In a level he takes what that holds: he may have come for just that.
 Step GetReadyFor(const Demands& place) {
-  if (Ways::IsInLevel()) return {};
+  const Step home = ComeHome();
   for (const Need need : needs) {
     Step step = need(place);
-    if (!step.HoldsHim()) continue;
+    const bool isElsewhere = Ways::IsInLevel() && (!step.IsToDo() || step.At == home.At);
+    if (!step.HoldsHim() || isElsewhere) continue;
     step.SavesUp = step.SavesUp || place.HasBoss;
     return step;
   }

@@ -160,13 +160,21 @@ bool ServesHisArms(const HomebaseItemData& row) {
           kind == CategoryRoles().Workbench());
 }
 
-// What he has none of comes first, then what his weapons need, then what costs least.
+// What shoots at raiders, as high as it takes: the more he keeps warm, the more of them come.
+bool GuardsHisBase(const HomebaseItemData& row) {
+  constexpr int highEnough = 3;
+  return row.BulletSpeed() > 0 && row.Level() <= std::clamp(PlayerFacts().HQLevel() - 1, 1, highEnough);
+}
+
+// What he has none of comes first, and towers for all his gates, then what his weapons and his nights need, then what
+// costs least.
 std::vector<Improvement> Improvements() {
   std::vector<Improvement> wanted = NewBuildings();
   std::ranges::copy(NextLevels(), std::back_inserter(wanted));
   std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
-    return std::tuple(PlayerFacts().GetBuildingCount(each.Row->SubCategory()) > 0, !ServesHisArms(*each.Row),
-                      each.Row->InstantCost());
+    const bool isTower = GuardsHisBase(*each.Row);
+    const bool isMissing = PlayerFacts().GetBuildingCount(each.Row->SubCategory()) == 0 || (isTower && !each.Present);
+    return std::tuple(!isMissing, !isTower && !ServesHisArms(*each.Row), each.Row->InstantCost());
   });
   return wanted;
 }
@@ -225,12 +233,22 @@ Step SmallThings(const Test& isOpen) {
   return other == std::end(things) ? Step() : *other;
 }
 
+static Step Begin(const Improvement& improvement) {
+  return improvement.Present ? Upgrade(improvement.Present) : Build(IDOf(improvement.Row->SubCategory()));
+}
+
+Step GuardBase() {
+  const auto wanted = Improvements();
+  const auto tower = std::ranges::find_if(wanted, [](const Improvement& each) { return GuardsHisBase(*each.Row); });
+  return tower == wanted.end() ? Step() : Begin(*tower);
+}
+
 Step WorkForBuilders() {
   if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
-  for (const auto& [row, present] : Improvements()) {
-    if (!Profile().Resources.HasEnoughResources(row->Recipe()) || (present && Ways::IsHidden(present))) continue;
-    return (present ? Upgrade(present) : Build(IDOf(row->SubCategory())))
-        .Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", row->Name()));
+  for (const Improvement& each : Improvements()) {
+    const bool isHidden = each.Present && Ways::IsHidden(each.Present);
+    if (isHidden || !Profile().Resources.HasEnoughResources(each.Row->Recipe())) continue;
+    return Begin(each).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", each.Row->Name()));
   }
   return {};
 }

@@ -153,11 +153,13 @@ Step Produce(const Building& building, const ResourceData& resource, int missing
   return growing.IsToDo() ? growing : AwaitAt(building, load);
 }
 
-// In a level he picks up what he came for, and goes home when there is no more.
-Step GatherFor(ResourceData* resource, const Step& toTools) {
+// In a level he picks up what he came for. When there is no more, he takes along what he lacks for the next place.
+Step GatherHereFor(ResourceData* resource, const Step& toTools, const Trail& trail) {
   const Waypoint source = Ways::ToHarvest(resource);
   if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
-  return toTools.IsToDo() ? toTools : ComeHome();
+  if (toTools.IsToDo()) return toTools;
+  const auto next = Ways::PlaceWith({.Resource = resource});
+  return next ? Enter(next, trail).Then(ComeHome()) : ComeHome();
 }
 
 }  // namespace
@@ -277,7 +279,7 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
     return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);
   }
   const Step toTools = ReplaceTools(resource, here);
-  if (Ways::IsInLevel()) return GatherFor(resource, toTools);
+  if (Ways::IsInLevel()) return GatherHereFor(resource, toTools, here);
   if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource}, here);

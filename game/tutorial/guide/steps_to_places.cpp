@@ -36,6 +36,7 @@ static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
           .HasBoss = hasBoss,
           .IsFixed = !takesHimAsHeIs,
           .IsFar = !Ways::IsNearby(place),
+          .IsOnTheWay = trail.Has(&asHeIs),
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
 }
 
@@ -46,8 +47,8 @@ static Step LookFor(const Ways::LevelWish& wish) {
   return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
-Step GetReadyHereFor(const EncounterInstance& place) {
-  return GetReadyAwayFromHome(DemandsOf(place, {}));
+Step GetReadyHereFor(const EncounterInstance& place, const Trail& trail) {
+  return GetReadyFor(DemandsOf(place, trail));
 }
 
 // An event may ask for a kind of weapon. Who has one, and still isn't let in, can do nothing about it.
@@ -74,7 +75,8 @@ static bool CanPayFor(const EncounterInstance& place) {
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
-    return Profile().Outing.EncounterID() == place->EncounterID() ? Step() : GetReadyHereFor(*place).Then(ComeHome());
+    return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
+                                                                  : GetReadyHereFor(*place, trail).Then(ComeHome());
   }
   if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   if (const Step entry = HaveWhatIsAskedAt(*place); entry.Is != Step::Case::Nothing) return entry;
@@ -91,15 +93,20 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
   return easier && CanPayFor(*easier) ? Enter(easier, trail) : SetOutFor({.IsFar = true}, LookFor({}));
 }
 
+// Who has just been there twice in a row would rather see another one, if he has the water to look for it.
+static bool IsTiredOf(const EncounterInstance& place) {
+  return RecentPlaces::VisitsInARow(place.EncounterID()) > 1 && !Ways::IsChosen(place) &&
+         Ways::WaterMissingForAJourney() <= 0;
+}
+
 // Where a land has no room for new places, he makes some by going to any of them. One that he has chosen on the map may
 // be another than he got ready for, and would send him home again.
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail) {
-  if (const auto place = Ways::PlaceWith(wish)) {
-    return Enter(place, Ways::IsChosen(*place) ? Trail{&asHeIs, &trail} : trail);
-  }
-  const Step search = LookFor(wish);
-  const auto other = search.IsToDo() ? nullptr : Ways::PlaceWith({.RegionID = wish.RegionID});
-  return other ? Enter(other, trail) : SetOutFor({.IsFar = true}, search);
+  const auto place = Ways::PlaceWith(wish);
+  const Step search = !place || IsTiredOf(*place) ? LookFor(wish) : Step::Impossible();
+  if (search.IsToDo()) return SetOutFor({.IsFar = true}, search);
+  const auto next = place ? place : Ways::PlaceWith({.RegionID = wish.RegionID});
+  return next ? Enter(next, Ways::IsChosen(*next) ? Trail{&asHeIs, &trail} : trail) : search;
 }
 
 }  // namespace Game::Steps

@@ -45,6 +45,7 @@ bool IsInLevel();
 bool IsInRaid();       // who leaves it has lost
 bool IsAboutToFall();  // and would lose all that he carries
 bool IsUnderAttack();
+bool HasCompanions();  // who fight beside him, be they players or not
 bool IsFightingBesideFriends();
 Waypoint ToBandage();  // for who is hurt and carries one
 // Each way to something leads out when the level has no more.

@@ -131,8 +131,10 @@ bool IsOpenAnyway(const EncounterInstance& encounter) {
          (hasBeenThere || WaterMissingForAJourney() > 0);
 }
 
+// In a level there is no map to show it.
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
-  if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
+  const bool isOnMap = encounter.UIPlacement || IsInLevel();
+  if (!isOnMap || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
   if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsOpenAnyway(encounter)) return false;
   if (encounter.Level < wish.LeastLevel || encounter.Level > wish.MostLevel) return false;

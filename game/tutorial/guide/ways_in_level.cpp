@@ -270,10 +270,18 @@ Waypoint ToTakeAlong() {
       .Or(Waypoint::AtControl("Portrait"));
 }
 
+static bool HasFriends() {
+  return Engine::RoomClient::Main().Players().size() > 1;
+}
+
+bool HasCompanions() {
+  return HasFriends() || std::ranges::any_of(Engine::Scenes::FindAll<AICharacterInputComponent>(),
+                                             [](const AICharacterInputComponent* other) { return other->isAlly; });
+}
+
 bool IsFightingBesideFriends() {
   const auto lives = [](const EnemyComponent* enemy) { return !enemy->IsDead(); };
-  return Engine::RoomClient::Main().Players().size() > 1 &&
-         std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
+  return HasFriends() && std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
 }
 
 Waypoint OutOfLevel() {

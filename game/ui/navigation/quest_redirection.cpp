@@ -19,7 +19,7 @@ namespace Game {
 bool CanGoToObjectiveOf(const QuestInstance& quest) {
   const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
   const bool leadsSomewhere =
-      dynamic_cast<const QuestLiveEventInstance*>(&quest) || (objective && objective->HasRedirection());
+      objective ? objective->HasRedirection() : dynamic_cast<const QuestLiveEventInstance*>(&quest) != nullptr;
   return quest.IsInProgress() && leadsSomewhere && !Profile().Outing.HasEncounter();
 }
 

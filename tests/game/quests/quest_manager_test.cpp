@@ -188,5 +188,18 @@ TEST_F(TheQuestManager, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {
   EXPECT_FALSE(Quests().FirstAutoTrackedQuest());
 }
 
+TEST_F(TheQuestManager, AnotherQuestIsTrackedWhenThatIsOverUnlessThePlayerWantsNone) {
+  Define("Major", WaitFor("A"), R"({"AutoTracked": true})");
+  Define("Event", WaitFor("A"));
+  StartQuests();
+  Profile().Quests.TrackQuest(Named("Event"));
+  std::erase(Profile().Quests.Grimoire, Named("Event"));
+  Quests().UpdateTrackedQuests();
+  EXPECT_TRUE(Named("Major")->IsTracked());
+  Profile().Quests.TrackQuest(nullptr);
+  Quests().UpdateTrackedQuests();
+  EXPECT_FALSE(Named("Major")->IsTracked());
+}
+
 }  // namespace
 }  // namespace Game

@@ -118,6 +118,14 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter MillRuins"},
+    {"HasBeenTwiceInARowInTheOnlyGrove",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       for (int visit = 0; visit < 2; ++visit) RecentPlaces::NoteVisit("AlderGrove");
+       return he.Lack("Wood");
+     },
+     "look round"},
     {"HasJustBeenInAllWoodsButTheOldMill",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -230,9 +238,9 @@ const Player quests[] = {
 // Of all errands
 Step BestErrand(Settler& he, const std::string& notThat = "") {
   const auto story = he.Follow("Evenings", QuestCompleted, {"Repeatable", "Daily"});
-  const std::string best =
-      Errands::Best(*story, [&](const std::string& errand, const Step&) { return errand == notThat ? 0.0 : 1.0; });
-  return best.empty() ? Step() : Step::Go(best, {}, {});
+  const auto best =
+      Errands::Best(*story, [&](const Errand& errand, const Step&) { return errand.Name == notThat ? 0.0 : 1.0; });
+  return best ? Step::Go(best->Name, {}, {}) : Step();
 }
 
 void KnowTwoErrands(Settler& he) {
@@ -240,6 +248,11 @@ void KnowTwoErrands(Settler& he) {
   he.Know("AlderGrove", 1);
   he.Follow("Weekly_Explorer", EncounterStarsCompletion, {"1", "12"}, 12);
   he.Follow("Daily_Hunter", EnemyKilled, {}, 5);
+}
+
+void KnowAGroveAndBeSafe(Settler& he) {
+  he.Know("AlderGrove", 1);
+  for (int tower = 0; tower < 3; ++tower) he.Own("Watchtower_3");
 }
 
 const Player errands[] = {
@@ -253,18 +266,25 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
-    {"HasNoSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he); }, "Gunsmith_1"},
-    {"CantGoOnWithHisSmithy", [](Settler& he) { return he.Know("AlderGrove", 1), BestErrand(he, "Gunsmith_1"); },
+    {"HasASmithyAndNoTower",
+     [](Settler& he) {
+       he.Know("AlderGrove", 1);
+       for (const char* building : {"Gunsmith_1", "Armory_1"}) he.Own(building);
+       return BestErrand(he);
+     },
+     "Watchtower_1"},
+    {"HasNoSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he); }, "Gunsmith_1"},
+    {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };
 
 TEST_F(Settler, GetsOnWithAnErrandByBringingWhatItsMaterialsAreMadeOf) {
   Own("Sawpit_1");
-  Follow("Faction01_Tokens", OfferingResources, {"Plank"}, 8);
-  for (const char* errand : {"Faction01_Tokens", "Watchtower_1"}) {
-    const std::string before = Errands::ProgressOf(errand);
+  const auto offering = Errands::ForQuest(*Follow("Faction01_Tokens", OfferingResources, {"Plank"}, 8));
+  for (const auto& errand : {offering, Errands::ForBuilding(Steps::ToSaveFor().front())}) {
+    const std::string before = errand->Progress();
     Have({{"Wood", 5}});
-    EXPECT_NE(Errands::ProgressOf(errand), before) << errand;
+    EXPECT_NE(errand->Progress(), before) << errand->Name;
   }
 }
 

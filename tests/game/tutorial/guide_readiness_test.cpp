@@ -219,6 +219,15 @@ const Player readiness[] = {
        return Steps::Enter(he.PlaceCalled("FrozenCopse"));
      },
      "enter AlderGrove"},  // for flax, which the scouts' post costs
+    {"HasLostAllAndStandsWhereNothingGrows",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Lose("HideJerkin_03");
+       he.Know("FrozenCopse", 2, "Rimeheath");
+       Profile().Outing.SetCurrentEncounter(he.Know("AlderGrove", 1));
+       return he.Lack("IronOre");
+     },
+     "nothing"},  // but to leave
     {"GoesToAHardPlaceWithoutScouts",
      [](Settler& he) {
        he.Wear({"Billhook_03", "Billhook_03"});
@@ -260,6 +269,14 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.IsHisOwnBase = true});
      },
      "build Watchtower"},
+    {"MeetsARaidWithLowTowers",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       for (const char* tower : {"Watchtower_3", "Watchtower_1", "Watchtower_2"}) he.Own(tower);
+       he.Have({{"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "raise Watchtower"},
     {"GoesToAHardPlaceWithOneWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");

@@ -19,6 +19,8 @@
 #include "game/profile/cheat_flags.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
@@ -213,7 +215,21 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
 TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
-  EXPECT_TRUE(Steps::GetReadyAwayFromHome({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+  EXPECT_TRUE(Steps::GetReadyFor({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+}
+
+// What he lacks there is in another land, where he would fall again.
+TEST_F(TheGuide, GathersForScoutsWhereverHeIs) {
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
+  Profile()
+      .Places
+      .CreateEncounter(*MetaData().Encounters.GetEncounter("FrozenCopse"), nullptr, "Rimeheath",
+                       /*forceDataID=*/false, /*level=*/2)
+      ->IsRevealed = true;
+  Profile().Inventories.lostInventory->TryAdd(CreateItems(MetaData().GetItemByID("HideJerkin_03"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EXPECT_TRUE(Steps::Get(MetaData().Resources.GetResource("IronOre")).Deed.starts_with("gather"));
 }
 
 TEST_F(TheGuide, StaysOnAnAttackerWhomHeHasLostFromSight) {

@@ -43,5 +43,18 @@ TEST_F(Traveller, StaysWithHisQuestWhileHeGetsOn) {
   }
 }
 
+TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
+  story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
+  EXPECT_EQ(DeedAfter(1), "");
+  EXPECT_EQ(DeedAfter(10), "enter OldMill");
+}
+
+TEST_F(Traveller, DoesErrandsWhileHisSecondHallIsBuilt) {
+  Profile().Homebase.Buildings.clear();
+  BeginToRaise("Headquarters_1");
+  story_ = Follow("Onboarding02_UpgradeGrimoireLevel2", EObjectiveType::BuildingAtLevel, {"Headquarters"}, 2);
+  EXPECT_EQ(DeedAfter(1), "enter OldMill");
+}
+
 }  // namespace
 }  // namespace Game

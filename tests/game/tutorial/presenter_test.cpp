@@ -83,6 +83,22 @@ TEST_F(Presenter, ShowsOnlyTheLatestRequestAndOnlyInItsCategoryAndMenu) {
   EXPECT_FALSE(Marked()) << "that menu isn't on top";
 }
 
+TEST_F(Presenter, GivesAnObjectiveItsMarkerBackOnceTheGuideIsDone) {
+  const LessonMenu& menu = OpenLesson();
+  Highlight("LessonMenu_GoButton");
+  Tutorial().LeadTo("EquipButton", HighlightType::dot);
+  EXPECT_EQ(menu.Equip, Marked());
+  Highlight("LessonMenu_GiftButton");
+  EXPECT_EQ(menu.Equip, Marked());
+  Tutorial().Release();
+  EXPECT_EQ(menu.Gift, Marked());
+  Tutorial().LeadTo("LessonMenu_GoButton", HighlightType::dot);
+  MenuEventDispatcher::RaiseClearHighlight();  // that objective is over
+  EXPECT_EQ(menu.Go, Marked());
+  Tutorial().Release();
+  EXPECT_FALSE(Marked());
+}
+
 TEST_F(Presenter, AControlWithoutANameCanBeMarkedItself) {
   const LessonMenu& menu = OpenLesson();
   MenuEventDispatcher::RaiseHighlightGameObject(&menu.Cells[1]->Object(), {}, HighlightType::dot);

@@ -8,6 +8,7 @@
 #include "engine/online/line/socket_link.h"
 #include "server/programs/serve_process.h"
 #include "server/programs/socket_player.h"
+#include "server/storage/database.h"
 
 namespace Engine {
 namespace {
@@ -37,11 +38,26 @@ TEST(Serve, LosesNothingThatItHasAnsweredWhenItIsKilled) {
   EXPECT_EQ(second.End(SIGINT), 0);
 }
 
+TEST(Serve, CopiesFromARunningServerAllThatItHasAnswered) {
+  const ServeProcess server("--port 0");
+  SetServerLink(std::make_shared<SocketLink>(ParseServerAddress(server.Address())));
+  SocketPlayer player;
+  ASSERT_TRUE(player.LogIn());
+  player.Ask(Backend::SetDisplayName{"Ann"});
+  const std::string file = DataFiles().Folder() / "evening.sqlite";
+  EXPECT_EQ(ServeProcess("--copy " + file).End(0), 0);
+  EXPECT_EQ(ServeProcess("--copy " + file).End(0), 1) << "it would replace an earlier one";
+  EXPECT_TRUE(Server::OpenSqlite(file)->Find("SELECT id FROM accounts WHERE display_name = 'Ann'"));
+}
+
 TEST(Serve, EndsWithOneLineThatSaysWhatIsWrong) {
   DataFiles().Write("broken/server/configuration.json", "{\n  \"cheats\": ,\n}");
+  DataFiles().Write("serve/server.sqlite", "no database at all");
+  const std::string database = DataFiles().Folder() / "serve/server.sqlite";
   for (const auto& [arguments, error] :
        {std::pair<std::string, const char*>("--content " + DataFiles().Folder().string() + "/broken",
                                             "server/configuration.json: line 2"),
+        {"--port 0", database.c_str()},
         {"--port 70000", "--port needs N"},
         {"--database 'password secret'", "The connection string can't be read."}}) {
     ServeProcess serve(arguments);

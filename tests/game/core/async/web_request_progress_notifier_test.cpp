@@ -1,5 +1,7 @@
 #include "game/core/async/web_request_progress_notifier.h"
 
+#include <future>
+
 #include <gtest/gtest.h>
 
 #include "engine/device/local_server.h"
@@ -9,11 +11,17 @@ namespace Game {
 namespace {
 
 TEST(WebRequestProgressNotifier, ReportsUntilTheDownloadHasEnded) {
-  const LocalServer server(
-      [](const std::string&) { return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 4\r\n\r\nwood"; });
+  std::promise<void> hasReported;
+  const LocalServer server([hasBegun = hasReported.get_future().share()](const std::string&) {
+    hasBegun.wait();
+    return "HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 4\r\n\r\nwood";
+  });
   std::vector<float> reported;
   const WebRequestProgressNotifier notifier(Engine::WebRequest{.Address = server.Address()}.Send(),
-                                            [&](float progress) { reported.push_back(progress); });
+                                            [&](float progress) {
+                                              reported.push_back(progress);
+                                              if (reported.size() == 1) hasReported.set_value();
+                                            });
   while (!notifier.NotifyProgress()) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     Engine::FrameLoop::Step(0.001);

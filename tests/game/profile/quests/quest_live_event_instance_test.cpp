@@ -61,11 +61,13 @@ TEST_F(EventQuest, LeadsToItsPlaceButNotOutOfAnother) {
   const auto quest = std::dynamic_pointer_cast<QuestLiveEventInstance>(QuestInstance::Create(*row));
   quest->UpdateQuest(row);
   quest->ReadyToStart(true);
-  quest->AddObjective(std::make_shared<ObjectiveInstance>());
-  quest->Objectives().back()->StartObjective(0);
   EXPECT_TRUE(CanGoToObjectiveOf(*quest));
   Profile().Outing.SetCurrentEncounter(Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("OldMill")));
   EXPECT_FALSE(CanGoToObjectiveOf(*quest));
+  Profile().Outing.SetCurrentEncounter(nullptr);
+  quest->AddObjective(std::make_shared<ObjectiveInstance>());
+  quest->Objectives().back()->StartObjective(0);
+  EXPECT_FALSE(CanGoToObjectiveOf(*quest)) << "its step is done in no one place";
 }
 
 TEST_F(EventQuest, ASavedOneFindsItsOwnTier) {
