@@ -11,10 +11,12 @@
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/homebase/buildings/building_kind.h"
+#include "game/levels/played_encounter.h"
 #include "game/presentation/cameras/camera_helpers.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game::Raid {
@@ -22,7 +24,7 @@ namespace {
 
 using Engine::GameObject;
 
-constexpr float bareGateHealth = 500, shareOfAWall = 0.1f;
+constexpr float bareGateHealth = 500, moreWithEachHall = 250, shareOfAWall = 0.1f;
 constexpr size_t mostWallPieces = 14;
 
 constexpr const char* healthBarVertexCode = R"(
@@ -105,6 +107,12 @@ std::vector<const HomebaseItemData*> PlayersWallPieces() {
   return pieces;
 }
 
+// Raiders of a higher hall strike harder.
+float StrengthOfBareGate() {
+  const auto raid = PlayedEncounter();
+  return bareGateHealth + moreWithEachHall * static_cast<float>(std::max(0, raid ? raid->Level - 2 : 0));
+}
+
 // Answers the health that it gives the gate.
 float AddRampart(GameObject& gate) {
   float health = 0;
@@ -125,7 +133,7 @@ GameObject& AddGate(GameObject& field, std::shared_ptr<Engine::Material> healthB
   GameObject& gate = Kit::AddPart(field, "Gate", {{0, 0, gateLine}});
   gate.Tag = "BaseDefenseTarget";
   gate.Add<EntityBaseComponent>().TargetClass = TargetClass::BaseDoor;
-  const float strength = bareGateHealth + AddRampart(gate);
+  const float strength = StrengthOfBareGate() + AddRampart(gate);
   auto& health = gate.Add<HealthComponent>();
   for (const auto stat : {GameplayEffects::GameplayStat::HealthMax, GameplayEffects::GameplayStat::Health}) {
     health.InitializeStat(stat, strength);

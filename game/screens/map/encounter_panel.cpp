@@ -117,6 +117,12 @@ static bool HasTower() {
                              [](const auto& building) { return building->Data()->BulletSpeed() > 0; });
 }
 
+// Who loses a week's raid has lost more than a night, so that says itself what it takes.
+static std::string AdviceFor(const EncounterInstance& raid) {
+  if (raid.QuestInstance && raid.QuestInstance->IsWeekly()) return " " + raid.Description();
+  return HasTower() ? "" : " " + LocalizationManager::Localize("UI_Txt_RaidNeedsTower");
+}
+
 void EncounterPanel::ShowRaid() const {
   const bool isRaid = encounter_->IsOfType(EncounterType::baseDefense);
   ShowPart(RaidTxt, isRaid);
@@ -124,7 +130,7 @@ void EncounterPanel::ShowRaid() const {
   if (!isRaid) return;
   const std::string strength =
       LocalizationManager::LocalizeWithVar("UI_Txt_RaidStrength", WavesOf(*encounter_), RaidersOf(*encounter_));
-  RaidTxt->SetText(HasTower() ? strength : strength + " " + LocalizationManager::Localize("UI_Txt_RaidNeedsTower"));
+  RaidTxt->SetText(strength + AdviceFor(*encounter_));
 }
 
 void EncounterPanel::ShowPotentialLoot() const {

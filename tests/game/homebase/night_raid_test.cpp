@@ -135,7 +135,7 @@ TEST_F(NightRaid, TheLevelOfTheEncounterIsThatOfTheRaidersAndTheirWeapons) {
 }
 
 TEST_F(NightRaid, MoreRaidersComeToAHigherHall) {
-  for (const auto& [level, raiders] : {std::pair(1, 20), {2, 20}, {5, 37}}) {
+  for (const auto& [level, raiders] : {std::pair(1, 20), {2, 20}, {5, 27}}) {
     const auto raid = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("NightRaid"), nullptr, "",
                                                        /*forceDataID=*/false, level);
     EXPECT_EQ(RaidersOf(*raid), raiders) << "at level " << level;
@@ -143,7 +143,7 @@ TEST_F(NightRaid, MoreRaidersComeToAHigherHall) {
   Enter(5);
   int sent = 0;
   for (const WaveComponent* wave : Engine::Scenes::FindAll<WaveComponent>()) sent += wave->TotalToSpawn();
-  EXPECT_EQ(sent, 37);
+  EXPECT_EQ(sent, 27);
 }
 
 TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) {

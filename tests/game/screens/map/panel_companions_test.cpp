@@ -7,6 +7,7 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
 #include "game/data/tables/encounter_tables.h"
+#include "game/data/tables/quest_tables.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -17,6 +18,7 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/items/weapon_info/weapon_info_container.h"
 #include "game/screens/map/allies_container.h"
@@ -76,6 +78,11 @@ TEST_F(EncounterPanels, ARaidAsksForATowerUntilOneStands) {
   };
   EXPECT_TRUE(asksWith("SpikeRow_1"));
   EXPECT_FALSE(asksWith("Watchtower_1"));
+
+  const auto longest = Of("LongNight");
+  longest->SetQuestInstance(QuestInstance::Create(*MetaData().Quests.GetQuestData("Weekly_LongNight")));
+  const std::string text = Explore(longest).EncounterPanel->RaidTxt->Text();
+  EXPECT_NE(text.find("You have one try."), text.npos) << text;
 }
 
 TEST_F(EncounterPanels, WhoHasBeenThereIsToldWhichWeaponsSuitTheEncounter) {
