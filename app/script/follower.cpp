@@ -68,11 +68,10 @@ std::optional<Vector2> MiddleOfControl(Engine::GameObject& control) {
   return area ? std::optional(area->At({0.5f, 0.5f})) : std::nullopt;
 }
 
+// The dot itself, which looks like a button.
 std::optional<Vector2> MarkedPoint() {
-  const Waypoint marked = Marked();
-  if (!marked || IsOnTop("DialogMenu")) return std::nullopt;
-  return marked.Control.empty() ? Vector2(Game::Tutorial().Marker()->Transform.Position())
-                                : MiddleOfControl(*marked.Object);
+  if (!Marked() || IsOnTop("DialogMenu")) return std::nullopt;
+  return Vector2(Game::Tutorial().Marker()->Transform.Position());
 }
 
 // The marker would lead him to other quests meanwhile.

@@ -2,13 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/assets/catalogue.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas.h"
+#include "engine/ui/events/event_system.h"
 #include "engine/ui/events/seen_controls.h"
 #include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/languages.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/buttons/button_behaviour.h"
 #include "game/ui/look/remote_picture.h"
 
@@ -71,6 +75,32 @@ std::vector<std::string> FlawsOfScreen() {
   }
   for (const Game::RemotePicture* picture : Engine::Scenes::FindAll<Game::RemotePicture>()) {
     if (!picture->Image().OverrideSprite) flaws.push_back("A picture is empty: " + WhereIs(picture->Object()));
+  }
+  return flaws;
+}
+
+// What lies below an open panel is marked when that has gone.
+static bool CanBeMarked(const Engine::SeenControl& control) {
+  const Engine::GameObject* hit = Engine::EventSystem::HitAt(control.ScreenRect.Centre());
+  return control.Object->Get<Game::TutorialObjectComponent>() && hit && hit->IsBelow(*control.Object);
+}
+
+std::vector<std::string> FlawsOfMarkers(const Hand& hand) {
+  if (!Game::FindTutorial()) return {};
+  const auto look = Engine::Catalogue::Find<Engine::Template>(Game::Tutorial().Markers.at(Game::HighlightType::dot));
+  std::vector<Engine::Ref<Engine::GameObject>> dots;
+  for (const Engine::SeenControl& control : Engine::ControlsInReach()) {
+    if (CanBeMarked(control)) dots.emplace_back(Engine::Instantiate(*look, control.Object.Get()));
+  }
+  hand.RunFrame();
+
+  std::vector<std::string> flaws;
+  for (const Engine::Ref<Engine::GameObject>& dot : dots) {
+    const std::optional<Engine::Rect> place = dot ? Engine::RectTransform::Of(*dot).ScreenArea() : std::nullopt;
+    if (place && !Engine::IsReachedAt(place->Centre(), *dot->Parent())) {
+      flaws.push_back("A tap on the marker's dot misses " + WhereIs(*dot->Parent()));
+    }
+    if (dot) Engine::DestroyNow(*dot);
   }
   return flaws;
 }

@@ -58,7 +58,8 @@ std::span<const Script::Step> Script::Steps() {
       {"tell saves", "", 0, 0, &Script::TellSaves,
        "from now on, print what the player owns whenever the game saves it"},
       {"memory", "", 0, 0, &Script::TellMemory, "print the bytes in use, and the most that the process has held"},
-      {"proofread", "", 0, 0, &Script::Proofread, "log an error for each key, cut text or mute button on the screen"},
+      {"proofread", "", 0, 0, &Script::Proofread,
+       "log an error for each key, cut text, mute button or misplaced marker"},
       {"say", "TEXT", 1, SIZE_MAX, &Script::Say, "print it: whoever sends the lines knows that those before are over"},
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };

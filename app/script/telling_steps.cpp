@@ -43,7 +43,9 @@ void Script::TellMemory(Words) {
 void Script::Proofread(Words) {
   constexpr int longestWait = 30;  // seconds: pictures may still be on their way
   for (int second = 0; second < longestWait && !FlawsOfScreen().empty(); ++second) hand_.Pass(1);
-  for (const std::string& flaw : FlawsOfScreen()) Engine::Log::Write(Engine::LogLevel::Error, flaw);
+  for (const auto& flaws : {FlawsOfScreen(), FlawsOfMarkers(hand_)}) {
+    for (const std::string& flaw : flaws) Engine::Log::Write(Engine::LogLevel::Error, flaw);
+  }
 }
 
 void Script::Say(Words words) {

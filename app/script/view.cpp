@@ -41,11 +41,13 @@ static bool HasToWait() {
 std::optional<View> PresentView() {
   if (Game::SceneChanger().IsLoading() || !Game::FindHub() || !Game::Menus().Top()) return std::nullopt;
   const std::string level = Game::Ways::IsInLevel() ? Game::Profile().Outing.EncounterID() : "";
+  const Waypoint marked = Marked();
+  const bool isOnButton = !level.empty() && !marked.Control.empty();  // he fights or works, and that is marked in turn
   const std::string place = Game::Profile().Map.IsInWorldMap ? "map" : level.empty() ? "base" : level;
   return View{.Now = Engine::Time::UnscaledNow(),
               .Level = level,
               .Screen = Engine::Format("{0} ({1})", Game::Menus().Top()->MenuName, place),
-              .Marked = NameAndPlaceOf(Marked()),
+              .Marked = isOnButton ? "" : NameAndPlaceOf(marked),
               .Lasting = LastingFacts(),
               .IsWaiting = HasToWait(),
               .IsFighting = Game::Ways::IsUnderAttack()};

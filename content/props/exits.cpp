@@ -21,10 +21,12 @@ static void BuildExitBox(Engine::GameObject& root, Engine::Vector3 size) {
   box.FillVFX = look.Fill;
 }
 
-// Its collider only gives the measures of the row.
+// Its collider only gives the measures of the row, which ends within the box: who leaves stops a metre before his
+// point.
 static void AddExitPoints(Engine::GameObject& place, Engine::Vector3 size) {
+  constexpr float fromEnd = 1;
   auto& measures = place.Add<Engine::BoxCollider>();
-  measures.SetSize(size);
+  measures.SetSize(size - 2 * fromEnd * (size.x > size.z ? Engine::right : Engine::forward));
   measures.SetEnabled(false);
   place.Add<ExitComponent>().nbOfPointPerBorder = 4;
 }

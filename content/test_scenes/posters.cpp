@@ -97,7 +97,7 @@ void RaiseArms(GameObject& root, const std::string& faction, const std::string& 
   Kit::Place(arms, charge, {{0, -1.05f, 0.5f}, {}, Vector3(1, 1, 0.3f) * 0.54f});
 }
 
-const Engine::SceneContent circlesPoster("PosterCircles", [](Engine::Scene& scene) {
+GameObject& AddCircles(Engine::Scene& scene) {
   constexpr Kit::Paint snow = 0xECF2FC;
   GameObject& root = scene.Add("View");
   Kit::Ground ground(Kit::forest, {{-19, -6.4f}, {19, 19.2f}}, {{-10, -5}, {10, 5}}, /*seed=*/9);
@@ -118,10 +118,41 @@ const Engine::SceneContent circlesPoster("PosterCircles", [](Engine::Scene& scen
   ground.Build(root);
   RaiseArms(root, "forest", "AutumnTree", {-3.1f, 0.6f}, 14);
   RaiseArms(root, "tundra", "SnowPine", {3.1f, 0.6f}, -14);
+  return root;
+}
+
+const Engine::SceneContent circlesPoster("PosterCircles", [](Engine::Scene& scene) {
+  GameObject& root = AddCircles(scene);
   Stand(root, "Maren", {-1.5f, 0.4f}, 165);
   Stand(root, "Ivo", {1.5f, 0.4f}, 195);
   Kit::AddSun(root);
   AddPosterCamera(root, {0, 4.8f, -11.5f}, {0, 1.5f, 0.5f}, {.Fog = Engine::Rgb(0x9CC4DC, 0.6f), .FogEnd = 40});
+});
+
+// The last evening of a season: they sit together, whoever has won.
+const Engine::SceneContent seasonEndPoster("PosterSeasonEnd", [](Engine::Scene& scene) {
+  GameObject& root = AddCircles(scene);
+  Stand(root, "Maren", {-1.9f, -0.5f}, 105);
+  Stand(root, "Ivo", {1.9f, -0.5f}, 255);
+  Stand(root, "Tobb", {0.2f, 1.2f}, 185);
+  Kit::AddFireflies(root, {0, 1.4f, 1}, {18, 8});
+  ShineOn(root, {14, 62, 0}, {1, 0.42f, 0.2f}, 1.5f);
+  AddPosterCamera(root, {-3.4f, 3, -9.4f}, {0.2f, 1.3f, 0.4f},
+                  {.AmbientLight = {0.62f, 0.44f, 0.8f},
+                   .FillLight = {0.9f, 0.6f, 0.5f},
+                   .Fog = Engine::Rgb(0x6A3C5E, 0.8f),
+                   .FogStart = 12,
+                   .FogEnd = 34,
+                   .Vignette = {0.4f, 0.3f, 0.5f, 1}});
+});
+
+// What the news shows of a new one.
+const Engine::SceneContent seasonNewsPoster("PosterSeasonNews", [](Engine::Scene& scene) {
+  GameObject& root = AddCircles(scene);
+  Stand(root, "Drovask", {3, -2}, 195);
+  Stand(root, "Runa", {4.7f, -2.5f}, 205);
+  Kit::AddSun(root);
+  AddPosterCamera(root, {5.4f, 2.8f, -10}, {3.2f, 1.7f, 0.6f}, {.Fog = Engine::Rgb(0x9CC4DC, 0.6f), .FogEnd = 40});
 });
 
 }  // namespace

@@ -155,6 +155,13 @@ Piece OnEscape(const Piece& button) {
   return button;
 }
 
+Piece OnSpaceAndEnter(const Piece& area) {
+  for (const Engine::KeyCode key : {Engine::KeyCode::Space, Engine::KeyCode::Return}) {
+    area.Object().Add<KeyShortcut>().Key = key;
+  }
+  return area;
+}
+
 Piece Ornament(const Piece& column, Symbol symbol) {
   const Piece row = column.Row("Ornament").Aligned(Engine::Anchor::centre).Spaced(Space::usual);
   const auto stroke = [&] { row.Area("Stroke").On(BarSprite(Tone::Accent)).Width(Measure::joystick).Height(3); };

@@ -49,6 +49,7 @@ struct PopupFrame : Piece {
 
 void BlurWorldBehind(const Piece& cover);  // while that is shown; nothing moves there
 Piece OnEscape(const Piece& button);       // lets that key press a menu's own way out, as it does those of the frames
+Piece OnSpaceAndEnter(const Piece& area);  // the same for the way on, where there is only one
 Piece Ornament(const Piece& column, Symbol symbol);  // between two lines, over a banner
 
 }  // namespace Game::Theme

@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <bit>
 #include <stdexcept>
 
 #include "engine/base/game_static.h"
@@ -45,6 +46,12 @@ RenderTexture::~RenderTexture() {
   if (activeTexture == this) activeTexture = nullptr;
 }
 
+std::shared_ptr<RenderTexture> RenderTexture::WithSmallerCopies(PixelSize size) {
+  auto texture = std::make_shared<RenderTexture>(size);
+  texture->hasSmallerCopies_ = true;
+  return texture;
+}
+
 std::shared_ptr<RenderTexture> RenderTexture::Temporary(PixelSize size, TargetFormat format, int samples) {
   for (auto& [texture, idleRounds] : *temporaryTextures) {
     const bool fits =
@@ -83,8 +90,9 @@ void RenderTexture::Allocate() const {
     return;
   }
   glBindTexture(GL_TEXTURE_2D, storage_.Get());
-  glTexStorage2D(GL_TEXTURE_2D, 1, StorageFormat(format_), Width(), Height());
-  SampleBoundWith({.IsSmooth = format_ != TargetFormat::Depth});
+  const int sizes = hasSmallerCopies_ ? std::bit_width(static_cast<uint32_t>(std::max(Width(), Height()))) : 1;
+  glTexStorage2D(GL_TEXTURE_2D, sizes, StorageFormat(format_), Width(), Height());
+  SampleBoundWith({.IsSmooth = format_ != TargetFormat::Depth, .HasSmallerCopies = hasSmallerCopies_});
   if (format_ == TargetFormat::Shadow) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   } else if (HasColor(format_)) {
@@ -96,6 +104,7 @@ void RenderTexture::Bind() const {
   if (samples_ > 1) throw std::logic_error("A shader can't read a texture with several samples a pixel.");
   Allocate();
   glBindTexture(GL_TEXTURE_2D, storage_.Get());
+  if (hasSmallerCopies_ && std::exchange(copiedEdition_, Edition()) != Edition()) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void RenderTexture::Attach(uint32_t attachment) const {

@@ -19,6 +19,8 @@ class RenderTexture final : public Texture {
   // One with several samples a pixel can't be read by shaders: it is copied to a plain one of its size first.
   explicit RenderTexture(PixelSize size, TargetFormat format = TargetFormat::ColorAndDepth, int samples = 1);
   ~RenderTexture() override;
+  // The same with smaller copies, for what is shown far below its size.
+  static std::shared_ptr<RenderTexture> WithSmallerCopies(PixelSize size);
   // One that nobody else holds, with whatever it showed last. It is handed out again once it is let go.
   static std::shared_ptr<RenderTexture> Temporary(PixelSize size, TargetFormat format = TargetFormat::Color,
                                                   int samples = 1);
@@ -50,6 +52,8 @@ class RenderTexture final : public Texture {
   PixelSize size_;
   TargetFormat format_;
   int samples_;
+  bool hasSmallerCopies_ = false;
+  mutable uint64_t copiedEdition_ = 0;
   std::shared_ptr<RenderTexture> depth_;
   mutable GpuName storage_;
   GpuName framebuffer_{GpuName::Kind::Framebuffer};

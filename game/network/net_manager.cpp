@@ -226,6 +226,7 @@ void NetManager::OnBackendLoginSuccess(const Backend::Login& login) {
   Groups.FetchGroup(/*force=*/false);
   Draws.FetchGachaData();
   LiveContent.FetchEvents();
+  Leaderboards.FetchLeaderboardData();
   Accounts.CheckDisplayName();
 }
 

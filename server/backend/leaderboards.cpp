@@ -11,7 +11,6 @@ namespace Server {
 using Entries = std::vector<Backend::LeaderboardEntry>;
 
 static constexpr int mostEntries = 100;
-static constexpr int roundsThatPrizesWait = 8;
 static constexpr std::string_view summaryEnding = " Summarized";
 
 void AddScore(Call& call, const std::string& statistic, int32_t gain) {
@@ -47,16 +46,25 @@ static void DeliverMilestones(Call& call, const Round<LeaderboardEvent>& round) 
   }
 }
 
-// The prize comes last: who has it has all.
+static std::set<std::string> NamesIn(const Rows& rows) {
+  std::set<std::string> names;
+  for (const Row& row : rows) names.insert(row.Text(0));
+  return names;
+}
+
+// The prize comes last: who has it has all. It waits for however long somebody is away.
 void DeliverPrizes(Call& call) {
-  for (const auto& round : RoundsAround(call.Documents.Leaderboards, call.Now, roundsThatPrizesWait)) {
+  constexpr int all = std::numeric_limits<int>::max();
+  const auto scored = NamesIn(call.Database.Run("SELECT statistic FROM scores WHERE player = $1", call.Player));
+  const auto settled = NamesIn(call.Database.Run(
+      "SELECT ladder FROM claims WHERE player = $1 AND milestone = 'prize' AND is_taken = 1", call.Player));
+  for (const auto& round : RoundsAround(call.Documents.Leaderboards, call.Now, all)) {
     const Milestone prize{"ranks " + round.Id(), "prize"};
-    if (!round.IsOver(call.Now) || IsClaimed(call, prize)) continue;
-    const std::optional<int32_t> position = OwnPosition(call, StatisticOf(round));
-    if (!position) continue;
+    if (!round.IsOver(call.Now) || !scored.contains(StatisticOf(round)) || settled.contains(prize.Ladder)) continue;
+    const int32_t ownRank = OwnPosition(call, StatisticOf(round)).value() + 1;
     if (round.Of->IsEnabled) DeliverMilestones(call, round);
-    const auto band = std::ranges::find_if(round.Of->Bands, [rank = *position + 1](const LeaderboardEvent::Band& each) {
-      return each.FirstRank <= rank && rank <= each.LastRank;
+    const auto band = std::ranges::find_if(round.Of->Bands, [ownRank](const LeaderboardEvent::Band& each) {
+      return each.FirstRank <= ownRank && ownRank <= each.LastRank;
     });
     if (band != round.Of->Bands.end()) DeliverGift(call, prize, band->Gift);
   }

@@ -65,7 +65,7 @@ TEST_P(Contests, RankPlayersByWhatTheyReport) {
 
 TEST_P(Contests, EachRoundOfALeaderboardHasItsOwnScoreMilestonesAndPrizes) {
   const auto server = StartServer();
-  TestPlayer ann(server, "a"), bob(server, "b");
+  TestPlayer ann(server, "a"), bob(server, "b"), cora(server, "c");
   const auto gifts = [](TestPlayer& player) {
     std::string ids;
     for (const ItemInstance& item : player.Ask(GetUserInventory{}).Items) ids += item.ItemId + " ";
@@ -93,6 +93,11 @@ TEST_P(Contests, EachRoundOfALeaderboardHasItsOwnScoreMilestonesAndPrizes) {
     EXPECT_EQ(gifts(bob), bobsItems) << "he has claimed it, and took no part";
   }
   EXPECT_TRUE(ann.Call("startClaimLeaderboardMilestone", claim).ScriptError) << "she has it already";
+
+  Report(cora, "Stillwalker", 1);
+  PassDays(200);
+  TestPlayer back(server, "c");
+  EXPECT_EQ(gifts(back), "GiftWarden ") << "however long she was away";
 }
 
 TEST_P(Contests, ASeasonIsStartedPlayedAndClosed) {

@@ -1,6 +1,7 @@
 // The places of the tundra.
 #include "content/places/shells/shell.h"
 #include "content/weapons/danger_ground.h"
+#include "game/levels/loot/loot_once_an_hour.h"
 #include "game/levels/spawning/encounter_spawner.h"
 
 namespace Game::Places {
@@ -123,7 +124,8 @@ static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), [](Sit
   site.Raise("TollTent", {-4.4, 5.4}, 165);
   site.Spot("Containers/LostBackpack", {-2.2, 6.9});  // the toll is everything one has
   site.Campfire({3.4, 5});
-  site.Chief("TollCaptain", {0.4, -4.6}, {{0, 2.2}, 1.2});
+  EncounterSpawner& captain = site.Chief("TollCaptain", {0.4, -4.6}, {{0, 2.2}, 1.2});
+  captain.Object().Add<LootOnceAnHour>().LootMeanwhile = "TollmanLoot";
 });
 
 }  // namespace Game::Places

@@ -31,12 +31,10 @@ using Engine::RenderTexture;
 
 // They are larger than they are shown, which smooths their edges.
 constexpr char modelFilm[] = "Films/Model", survivorFilm[] = "Films/Survivor";
-const Engine::Asset<RenderTexture> modelFilmAsset(modelFilm, [] {
-  return std::make_shared<RenderTexture>(Engine::PixelSize{768, 480});
-});
-const Engine::Asset<RenderTexture> survivorFilmAsset(survivorFilm, [] {
-  return std::make_shared<RenderTexture>(Engine::PixelSize{600, 800});
-});
+const Engine::Asset<RenderTexture> modelFilmAsset(modelFilm,
+                                                  [] { return RenderTexture::WithSmallerCopies({768, 480}); });
+const Engine::Asset<RenderTexture> survivorFilmAsset(survivorFilm,
+                                                     [] { return RenderTexture::WithSmallerCopies({600, 800}); });
 
 Piece FilmView(const Piece& parent, std::string name, std::string_view address, float height) {
   const auto film = Engine::Catalogue::Find<RenderTexture>(address);

@@ -40,7 +40,7 @@ static const Engine::Template chapterPopup(MenuAddresses::ChapterPopup, [](Engin
   popup.TitleTxt = words.Banner();
   popup.SubtitleTxt = words.Message();
   page.Caption("UI_Txt_TapToContinue").Pin(Engine::Anchor::bottom, {0, Measure::button});
-  popup.CloseBtn = page.TapAnywhere("ContinueButton");
+  popup.CloseBtn = OnSpaceAndEnter(page.TapAnywhere("ContinueButton"));
 });
 
 }  // namespace Game::Theme

@@ -18,7 +18,7 @@ static constexpr float previewPopupWidth = offerCardWidth + previewWidth + 3 * S
 static const Engine::Template dropRateBar("UI/DropRateBar", [](Engine::GameObject& root) {
   auto& bar = root.Add<DropRateBars>();
   const Piece column = Piece(root).Arranging(Engine::Vertical).Spaced(Space::tight).Width(0).Grow();
-  const Piece words = column.Row();
+  const Piece words = column.Row().Spaced(Space::tight);
   bar.RarityTitleTxt = words.Note().Grow();
   bar.RarityPercentTxt = words.Label();
   bar.RarityImage = column.Bar(Tone::Plain, Measure::thinBar);

@@ -33,7 +33,9 @@ void AddChatWindow(const Piece& screen, UIManager& hub) {
   chat.ChatPanelFull = panel;
   AddChatHeader(panel, chat);
 
-  const Piece conversation = panel.Column("Well").On(Surface::Well).Padded(14).Grow().List("Conversation");
+  const Piece well = panel.Column("Well").On(Surface::Well).Padded(14).Grow();
+  chat.NothingSaid = well.Prose("UI_Chat_NothingSaid").Aligned(Engine::Anchor::centre).CentreOn(Engine::Anchor::centre);
+  const Piece conversation = well.List("Conversation");
   chat.ConversationView = conversation;
   chat.ChatContentTxt = conversation.Prose().Toned(Tone::Plain);
   chat.ChatContentTxt->SetStyle({.Size = 16, .LineHeight = 1.45f, .Alignment = Engine::Anchor::topLeft, .Wraps = true});

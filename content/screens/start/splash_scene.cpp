@@ -55,7 +55,7 @@ Engine::Animator& LetEnter(const Piece& piece, float delay, const AnimationClip&
 
 // The whole screen takes the tap.
 void AddTapToStart(SplashPage& page, DisconnectPopup& disconnected, const Piece& screen) {
-  const Piece area = screen.TapAnywhere("TapToStart");
+  const Piece area = OnSpaceAndEnter(screen.TapAnywhere("TapToStart"));
   page.TapToStart = area;
 
   const Piece title = GameTitle(area, 124).CentreOn(Engine::Anchor::top, {0, 112});

@@ -87,7 +87,7 @@ const Engine::Template dialogMenu(MenuAddresses::DialogMenu, [](Engine::GameObje
   menu.NpcImage = speaker.Pin(Anchor::bottomLeft);
   AddSpeech(menu, stage);
   screen.Area("Guard").Cover().Object().Add<Engine::TouchArea>();  // the world takes no taps before the button does
-  menu.ClickAnywhere = screen.TapAnywhere("DialogTap");
+  menu.ClickAnywhere = OnSpaceAndEnter(screen.TapAnywhere("DialogTap"));
 });
 
 }  // namespace

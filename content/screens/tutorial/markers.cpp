@@ -5,6 +5,7 @@
 
 #include "content/theme/theme.h"
 #include "engine/scene/frame_loop.h"
+#include "engine/ui/events/seen_controls.h"
 #include "engine/ui/graphics/shape_sprite.h"
 #include "engine/ui/text/text_label.h"
 #include "game/tutorial/guide/guide.h"
@@ -109,28 +110,30 @@ class TargetOutline final : public Engine::UiComponent {
   float beat_ = 0;
 };
 
-// At the upper right of its control, where it hides no word and the next tab doesn't cut it. What hangs at that corner
-// sends it to the right.
-class BesideTarget final : public Engine::UiComponent {
+// Just inside its control: who touches the dot touches the control. It sits at the upper right, where neither the next
+// tab nor the screen's edge cuts it, or farther down where a word or another button is in the way.
+class AtEdgeOfTarget final : public Engine::UiComponent {
   void OnLateFrame() override {
-    const Engine::GameObject& control = *Object().Parent();
+    Engine::GameObject& control = *Object().Parent();
     const auto* target = Object().Get<UiBinderComponent>() ? nullptr : control.Get<Engine::RectTransform>();
-    if (!target) return;
-    constexpr float radius = dotSize / 2;
-    const Engine::Rect area = target->Area();
+    const std::optional<Engine::Rect> shown = target ? target->ScreenArea() : std::nullopt;
+    if (!shown) return;
+    const Engine::Rect area = target->Area(), within = area.Grown(-2);
+    const float scale = shown->Width() / area.Width();
     const bool isWide = area.Width() > 1.5f * area.Height();
-    const Engine::Vector2 corner = area.Maximum - (isWide ? Engine::Vector2(radius, -7) : Engine::Vector2(0));
-    const Engine::Vector2 side{area.Maximum.x + radius, area.Centre().y};
-    Rectangle().SetAnchoredPosition((!isWide && HidesWords(control, *target, corner) ? side : corner) - area.Centre());
+    const float x = within.Maximum.x - (isWide ? dotSize / 2 : 0);
+    const Engine::Vector2 places[] = {
+        {x, within.Maximum.y}, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
+    const auto isFree = [&](Engine::Vector2 place) {
+      const Engine::Vector2 middle = shown->Minimum + (place - area.Minimum) * scale;
+      return Engine::IsReachedAt(middle, control) && (isWide || !HidesWords(control, middle, dotSize / 2 * scale));
+    };
+    const auto* free = std::ranges::find_if(places, isFree);
+    Rectangle().SetAnchoredPosition((free == std::end(places) ? places[0] : *free) - area.Centre());
   }
 
-  static bool HidesWords(const Engine::GameObject& control, const Engine::RectTransform& target,
-                         Engine::Vector2 centre) {
-    const std::optional<Engine::Rect> shown = target.ScreenArea();
-    if (!shown) return false;
-    const float scale = shown->Width() / target.Area().Width();
-    const Engine::Vector2 middle = shown->Minimum + (centre - target.Area().Minimum) * scale;
-    const Engine::Rect dot = Engine::Rect{middle, middle}.Grown(dotSize / 2 * scale);
+  static bool HidesWords(const Engine::GameObject& control, Engine::Vector2 middle, float radius) {
+    const Engine::Rect dot = Engine::Rect{middle, middle}.Grown(radius);
     return std::ranges::any_of(control.GetAllBelow<Engine::TextLabel>(), [&](const Engine::TextLabel* label) {
       const std::optional<Engine::Rect> words = label->Rectangle().ScreenArea();
       return words && !label->Text().empty() && !words->SharedWith(dot).IsEmpty();
@@ -150,7 +153,7 @@ class HiddenByPanels final : public Engine::UiComponent {
 const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root) {
   const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
   dot.Object().Add<HiddenByPanels>();
-  dot.Object().Add<BesideTarget>();
+  dot.Object().Add<AtEdgeOfTarget>();
   dot.Decoration(nullptr, "Outline").Size(dotSize).CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
   AddRipples(dot, 20);
   AddBead(dot);

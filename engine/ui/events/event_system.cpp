@@ -88,9 +88,11 @@ Pointer& EventSystem::PointerOf(int number, Vector2 position) {
 }
 
 void EventSystem::Move(Pointer& pointer, Vector2 position) {
-  GameObject* hit = HitAt(position);
+  Layouts::Update();
+  const auto threshold = static_cast<float>(DragThreshold);
+  GameObject* hit = HitAmong(graphicsToHit->OnScreen(), position, pointer.HeldStillAt(position, threshold));
   if (hit) overUi_.push_back(pointer.State().Pointer);
-  pointer.MoveTo(position, hit, static_cast<float>(DragThreshold));
+  pointer.MoveTo(position, hit, threshold);
 }
 
 // A control belongs to the finger that holds it: a second one would tear a stick about, and let a button go.

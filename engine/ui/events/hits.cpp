@@ -15,14 +15,16 @@ static bool FiltersAllow(const GameObject& hit, Vector2 point) {
   return true;
 }
 
-GameObject* HitAmong(std::span<const ShownGraphic> graphics, Vector2 screenPoint) {
+static bool LiesUnder(Vector2 point, const ShownGraphic& shown) {
+  const std::optional<Vector2> local = shown.Visible.Contains(point) ? shown.Plane.ToLocal(point) : std::nullopt;
+  return local && shown.Graphic->Rectangle().Area().Contains(*local) && FiltersAllow(shown.Graphic->Object(), point);
+}
+
+GameObject* HitAmong(std::span<const ShownGraphic> graphics, Vector2 screenPoint, const GameObject* held) {
   for (auto shown = graphics.rbegin(); shown != graphics.rend(); ++shown) {
-    const Graphic& graphic = *shown->Graphic;
-    if (!shown->TakesRaycasts || !graphic.TakesRaycasts || !shown->Visible.Contains(screenPoint)) continue;
-    const std::optional<Vector2> local = shown->Plane.ToLocal(screenPoint);
-    if (local && graphic.Rectangle().Area().Contains(*local) && FiltersAllow(graphic.Object(), screenPoint)) {
-      return &graphic.Object();
-    }
+    if (!shown->TakesRaycasts || !shown->Graphic->TakesRaycasts) continue;
+    GameObject& object = shown->Graphic->Object();
+    if (&object == held || LiesUnder(screenPoint, *shown)) return &object;
   }
   return nullptr;
 }

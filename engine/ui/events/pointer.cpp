@@ -6,6 +6,11 @@
 
 namespace Engine {
 
+const GameObject* Pointer::HeldStillAt(Vector2 position, float dragThreshold) const {
+  const bool isStill = isDown_ && !isDragging_ && glm::distance(position, event_.PressPosition) < dragThreshold;
+  return isStill ? event_.Pressed.Get() : nullptr;
+}
+
 void Pointer::MoveTo(Vector2 position, GameObject* hit, float dragThreshold) {
   event_.Delta = position - std::exchange(event_.Position, position);
   Hover(hit);

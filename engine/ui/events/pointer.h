@@ -12,6 +12,7 @@ class Pointer {
   Pointer(int number, Vector2 position) : event_{.Pointer = number, .Position = position} {}
   const PointerEvent& State() const { return event_; }
   const GameObject* HeldControl() const { return pressHandler_.Get(); }
+  const GameObject* HeldStillAt(Vector2 position, float dragThreshold) const;  // what it has pressed, unless it moves
 
   void MoveTo(Vector2 position, GameObject* hit, float dragThreshold);
   void Press();

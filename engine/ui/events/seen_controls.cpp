@@ -48,15 +48,18 @@ SeenControl* EntryOf(GameObject& control, const ShownGraphic& shown, std::vector
   return &seen.emplace_back(SeenControl{control, control.Name, "", visible, true, Answers(&control)});
 }
 
+bool IsReachedThrough(GameObject* hit, const GameObject& control) {
+  const bool holdsOthers = !control.Get<Control>() && control.Get<IDragHandler>();  // it is dragged by what is in it
+  return ControlAbove(hit) == &control || (holdsOthers && HandlerAbove<IDragHandler>(hit) == &control);
+}
+
 std::optional<Vector2> PointThatReaches(const SeenControl& seen, std::span<const ShownGraphic> shown) {
-  GameObject* control = ControlAbove(seen.Object.Get());
+  const GameObject* control = ControlAbove(seen.Object.Get());
   if (!Answers(control) || !EventSystem::Current()) return std::nullopt;
-  const bool holdsOthers = !control->Get<Control>() && control->Get<IDragHandler>();  // it is dragged by what is in it
   for (const float y : {0.5f, 0.25f, 0.75f, 0.04f, 0.96f}) {
     for (const float x : {0.5f, 0.25f, 0.75f, 0.04f, 0.96f}) {
       const Vector2 point = seen.ScreenRect.At({x, y});
-      GameObject* hit = HitAmong(shown, point);
-      if (ControlAbove(hit) == control || (holdsOthers && HandlerAbove<IDragHandler>(hit) == control)) return point;
+      if (IsReachedThrough(HitAmong(shown, point), *control)) return point;
     }
   }
   return std::nullopt;
@@ -87,6 +90,11 @@ std::vector<SeenControl> SeenControls() {
 std::optional<Vector2> CanTap(const SeenControl& control) {
   Layouts::Update();
   return PointThatReaches(control, ShownGraphics().OnScreen());
+}
+
+bool IsReachedAt(Vector2 point, GameObject& object) {
+  const GameObject* control = ControlAbove(&object);
+  return control && IsReachedThrough(EventSystem::HitAt(point), *control);
 }
 
 std::vector<ReachedControl> ControlsInReach() {

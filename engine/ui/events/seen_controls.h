@@ -25,6 +25,9 @@ std::vector<SeenControl> SeenControls();
 // A point at which a finger reaches it, or the control that a text stands on. None when it is covered or switched off.
 std::optional<Vector2> CanTap(const SeenControl& control);
 
+// Whether a finger there reaches the control that the object is, or stands on.
+bool IsReachedAt(Vector2 point, GameObject& object);
+
 // All controls that can be tapped, far quicker than one by one.
 struct ReachedControl : SeenControl {
   Vector2 Point;

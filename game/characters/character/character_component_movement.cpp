@@ -71,9 +71,7 @@ void CharacterComponent::ClearHasTarget(bool) {
 }
 
 void CharacterComponent::TargetReached() {
-  if (TargetToReach && autoplayCmp && WayOut.LeadsTo(TargetToReach->Position())) {
-    autoplayCmp->SetIsAutoplay(false);
-  }
+  if (autoplayCmp && WayOut.IsTaken()) autoplayCmp->SetIsAutoplay(false);
   if (TargetToReach && std::exchange(wantInteractWithObject, false)) {
     if (CurrentInteractTarget()) {
       UseInteract(/*forceInteract=*/true);

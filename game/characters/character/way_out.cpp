@@ -1,11 +1,10 @@
 #include "game/characters/character/way_out.h"
 
-#include <algorithm>
-
 #include "engine/navigation/navigation_agent.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/controls/character_autoplay_component.h"
 #include "game/levels/exits/exit_component.h"
 
 namespace Game {
@@ -13,8 +12,12 @@ namespace Game {
 void WayOut::ExitMap() {
   if (!potentialExits_) InitPotentialExit();
   bestExit_ = SearchForBestExit();
-  if (!bestExit_) return;
-  character_.MoveTowardGameObject(*bestExit_, CharacterComponent::ownSpeed, CharacterComponent::rightThere);
+  if (bestExit_) character_.MoveTowardGameObject(*bestExit_);
+}
+
+bool WayOut::IsTaken() const {
+  const auto& goal = character_.TargetToReach;
+  return bestExit_ && goal && goal->Position() == bestExit_->Transform.Position();
 }
 
 void WayOut::InitPotentialExit() {
@@ -29,11 +32,17 @@ void WayOut::InitPotentialExit() {
 }
 
 Engine::GameObject* WayOut::SearchForBestExit() const {
-  if (potentialExits_->empty()) return nullptr;
-  const auto wayTo = [&](const Engine::Ref<Engine::GameObject>& exit) {
-    return exit ? glm::distance(exit->Transform.Position(), character_.Position()) : Engine::Physics::endless;
-  };
-  return std::ranges::min_element(*potentialExits_, {}, wayTo)->Get();
+  const auto* autoplay = character_.autoplayCmp.Get();
+  Engine::GameObject* best = nullptr;
+  float least = Engine::Physics::endless;
+  for (const auto& exit : *potentialExits_) {
+    if (!exit || (autoplay && autoplay->LeavesAlone(*exit))) continue;
+    const float distance = glm::distance(exit->Transform.Position(), character_.Position());
+    if (distance >= least) continue;
+    best = exit.Get();
+    least = distance;
+  }
+  return best;
 }
 
 }  // namespace Game

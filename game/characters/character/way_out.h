@@ -15,7 +15,8 @@ class WayOut {
   explicit WayOut(CharacterComponent& character) : character_(character) {}
 
   void ExitMap();
-  bool LeadsTo(Engine::Vector3 position) const { return bestExit_ && bestExit_->Transform.Position() == position; }
+  const Engine::GameObject* Exit() const { return bestExit_.Get(); }
+  bool IsTaken() const;  // the character is on its way there
 
  private:
   void InitPotentialExit();

@@ -11,6 +11,7 @@
 #include "game/levels/loot/chest_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
 
 namespace Game {
 
@@ -40,20 +41,23 @@ bool AutoplayPilot::Heal() {
 }
 
 bool AutoplayPilot::Fight() {
-  // What stands between them would stop each of his blows and arrows.
-  if (character_->CanSee(character_->CurrentTarget(), /*any=*/true, EntityBaseComponent::sightRange)) {
+  // What stands between them would stop each of his blows and arrows, or the step that brings him into his own reach.
+  ITargetable* target = character_->CurrentTarget();
+  const bool isInReach = target && character_->WeaponManager->GetMainWeapon(target);
+  if (isInReach && character_->CanSee(target, /*any=*/true, EntityBaseComponent::sightRange)) {
     character_->ClearHasTarget(/*stopSprint=*/true);
     character_->UseWeapon();
     return isStriking_ = true;
   }
   const TargetableManagerComponent& registry = *character_->TargetableManager();
   ITargetable* enemy = registry.GetEnemyHaveAggro().ClosestWhere(
-      character_->Position(), [this](const ITargetable& each) { return !character_->autoplayCmp->LeavesAlone(each); });
+      character_->Position(),
+      [this](const ITargetable& each) { return !character_->autoplayCmp->LeavesAlone(each.Object()); });
   if (!enemy && !character_->HasMovableTarget()) {
     enemy = registry.GetClosestTargetOfClassesEnable(character_->Position(), character_.Get(), TargetClass::Enemy);
   }
   if (!enemy) return false;
-  character_->autoplayCmp->NoteAttempt(*enemy);
+  character_->autoplayCmp->NoteAttempt(enemy->Object());
   character_->MoveTowardTarget(enemy);
   return true;
 }
@@ -65,7 +69,7 @@ bool AutoplayPilot::IsEmptyingChest() const {
 bool AutoplayPilot::Gather() {
   ITargetable* wanted = character_->CurrentMoveTarget();
   if (!wanted) return false;
-  character_->autoplayCmp->NoteAttempt(*wanted);
+  character_->autoplayCmp->NoteAttempt(wanted->Object());
   if (wanted != character_->CurrentInteractTarget()) {
     character_->GoToPositionWithMoveTarget(wanted, CharacterComponent::ownSpeed, CharacterComponent::rightThere);
     return true;
@@ -83,8 +87,11 @@ void AutoplayPilot::Finish() {
                     : character_->MoveTowardGameObject(*door->startPosition, CharacterComponent::ownSpeed,
                                                        CharacterComponent::rightThere);
   }
-  if (!character_->TargetToReach) character_->WayOut.ExitMap();
-  if (!character_->TargetToReach) character_->autoplayCmp->SetIsAutoplay(false);
+  CharacterAutoplayComponent& autoplay = *character_->autoplayCmp;
+  WayOut& wayOut = character_->WayOut;
+  if (wayOut.IsTaken()) autoplay.NoteAttempt(*wayOut.Exit());
+  if (!wayOut.IsTaken() || autoplay.LeavesAlone(*wayOut.Exit())) wayOut.ExitMap();
+  if (!wayOut.IsTaken()) autoplay.SetIsAutoplay(false);
 }
 
 }  // namespace Game

@@ -30,9 +30,9 @@ void CharacterAutoplayComponent::Clear() {
   attempts_.clear();
 }
 
-void CharacterAutoplayComponent::NoteAttempt(const ITargetable& goal) {
+void CharacterAutoplayComponent::NoteAttempt(const Engine::GameObject& goal) {
   constexpr float aStep = 0.3f;
-  const float distance = glm::distance(Object().Transform.Position(), goal.Position());
+  const float distance = glm::distance(Object().Transform.Position(), goal.Transform.Position());
   auto attempt = std::ranges::find(attempts_, &goal, [](const Attempt& each) { return each.Goal.Get(); });
   if (attempt == attempts_.end()) attempt = attempts_.insert(attempt, {goal, distance});
   const bool isNearer = distance < attempt->Nearest - aStep;
@@ -40,7 +40,7 @@ void CharacterAutoplayComponent::NoteAttempt(const ITargetable& goal) {
   if (isNearer) attempt->Nearest = distance;
 }
 
-bool CharacterAutoplayComponent::LeavesAlone(const ITargetable& goal) const {
+bool CharacterAutoplayComponent::LeavesAlone(const Engine::GameObject& goal) const {
   constexpr float patience = 10;  // seconds
   return std::ranges::any_of(
       attempts_, [&goal](const Attempt& each) { return each.Goal.Get() == &goal && each.SecondsSince > patience; });

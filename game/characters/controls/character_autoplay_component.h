@@ -3,11 +3,9 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/scene/component.h"
+#include "engine/scene/game_object.h"
 
 namespace Game {
-
-class ITargetable;
 
 enum class Autoplay { Enabled, Disabled };
 
@@ -22,14 +20,14 @@ class CharacterAutoplayComponent : public Engine::Component {
   void UpdateAutoplay();
   void Clear();  // while it is off, the character forgets where it was going
 
-  // Told in each frame in which it is on its way there, or at work. Who comes no nearer for ten seconds leaves it alone
-  // until he is switched off: a fence may lie between.
-  void NoteAttempt(const ITargetable& goal);
-  bool LeavesAlone(const ITargetable& goal) const;
+  // Told in each frame in which it is on its way there. What it comes no nearer to for ten seconds is left alone until
+  // the next time that it is switched on: a fence may lie between.
+  void NoteAttempt(const Engine::GameObject& goal);
+  bool LeavesAlone(const Engine::GameObject& goal) const;
 
  private:
   struct Attempt {
-    Engine::Ref<const ITargetable> Goal;
+    Engine::Ref<const Engine::GameObject> Goal;
     float Nearest = 0;  // that it has come
     float SecondsSince = 0;
   };

@@ -126,11 +126,15 @@ void HealthComponent::ClampAndApplyHealth(float health) {
   InitializeStat(GameplayStat::Health, std::max(0.f, std::min(health, Max())));
 }
 
+void HealthComponent::TellProfileMaximum() const {
+  Profile().Outing.PlayerMaxHealth = (*this)[GameplayStat::HealthMax].Base;
+  Profile().Outing.SetPlayerMaxHealthWithPerks(Max());
+}
+
 void HealthComponent::UpdateProfileHealth() const {
   PlayerProfileComponent* profile = IsOfMainCharacter() && character_->IsReady() ? FindProfile() : nullptr;
   if (!profile) return;
-  profile->Outing.PlayerMaxHealth = (*this)[GameplayStat::HealthMax].Base;
-  profile->Outing.SetPlayerMaxHealthWithPerks(Max());
+  TellProfileMaximum();
   const bool wasDead = std::exchange(profile->Outing.PlayerHealthPercent, HealthRatio()) <= 0;
   const bool isTurn = wasDead != (HealthRatio() <= 0);
   profile->MarkProfileAsChanged(isTurn ? -1 : 0);  // a kill of the game must neither save him nor fell him

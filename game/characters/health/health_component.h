@@ -56,6 +56,8 @@ class HealthComponent : public GameplayEffects::GameplayStatComponent {
   void HealPercentage(float healingPct);
   void ApplyOwnEffect(std::shared_ptr<const GameplayEffects::GameplayEffect> effect);  // the object instigates it
 
+  void TellProfileMaximum() const;  // which otherwise hears only of changes
+
   // A restored or revived one lives again, as a target too. A copy whose owner has told of its death isn't restored.
   void RestoreToFullHealth();
   void Revive(float reviveHealth);  // to full health, unless the amount is above 0

@@ -45,7 +45,7 @@ static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* charac
   if (chest && chest->WasChestOpened()) return false;
   if (!Engine::Navigation::NearestPoint(target.Position(), farthestFromMesh)) return false;
   if (!character) return true;
-  if (character->autoplayCmp && character->autoplayCmp->LeavesAlone(target)) return false;
+  if (character->autoplayCmp && character->autoplayCmp->LeavesAlone(object)) return false;
   return character->NavMeshAgent && character->NavMeshAgent->FindPath(target.Position()).IsComplete;
 }
 

@@ -28,7 +28,7 @@ namespace Game {
 void HUD::BindVitals() {
   Vitals* vitals = FindPlayerVitals();
   if (!vitals) return;
-  Profile().Outing.SetPlayerMaxHealthWithPerks(bound_->Health()->Max());  // it only hears of changes, and has had none
+  bound_->Health()->TellProfileMaximum();
   vitals->UpdateHealthbar(/*maxChanged=*/true);
   bound_->Health()->HealthChangedEvent.Subscribe(
       *vitals, [vitals](HealthComponent&, const HealthChangedEventArgs& change) {

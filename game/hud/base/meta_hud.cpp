@@ -1,5 +1,6 @@
 #include "game/hud/base/meta_hud.h"
 
+#include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/canvas/canvas_group.h"
@@ -129,14 +130,17 @@ void MetaHud::RegisterBaseListeners() {
 
 void MetaHud::RegisterFocusedListeners() {
   if (auto* input = FindWorldInput()) {
-    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) {
-      FoldMenu();
-      deselectBuilding();
-    });
+    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) { PutAway(); });
   }
   if (NetManager* net = FindNet()) {
     net->Seasons.OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });
   }
+}
+
+// What has opened over the base.
+void MetaHud::PutAway() {
+  FoldMenu();
+  deselectBuilding();
 }
 
 void MetaHud::OnBuildingRevealed(const Building& building) {
@@ -157,9 +161,13 @@ void MetaHud::ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool c
   if (!completed) HudObjectiveNotification->SetForceClose(true);
 }
 
+bool MetaHud::IsChatOpen() const {
+  return UIManager->ChatInterface && UIManager->ChatInterface->InFullChat();
+}
+
 void MetaHud::TriggerChat() {
   IChatWindow* chat = UIManager->ChatInterface.Get();
-  if (chat) chat->InFullChat() ? chat->HideChatPanel() : chat->ShowChatPanel();
+  if (chat) IsChatOpen() ? chat->HideChatPanel() : chat->ShowChatPanel();
 }
 
 void MetaHud::OpenPopup() {
@@ -182,6 +190,7 @@ void MetaHud::ShowHudAtOnce(bool show) {
 
 void MetaHud::OnFrame() {
   if (fadeProgress_) AdvanceFade();
+  if (Engine::Input::Key(Engine::KeyCode::Escape).WasPressed && Menus().Top() == this && !IsChatOpen()) PutAway();
   RefreshWalking();  // quests and the scene switch cameras too, and tell nobody
 }
 

@@ -119,6 +119,8 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   void OnFrame() override;
   void RegisterBaseListeners() override;
   void RegisterFocusedListeners() override;
+  void PutAway();
+  bool IsChatOpen() const;
   void OnBuildingRevealed(const Building& building);
   void ShowAvailableWorkshops();
   void ShowHudAtOnce(bool show);

@@ -162,7 +162,7 @@ void MetaHud::OnMCInstantiated(CharacterComponent* character) {
                                                       [vitals](HealthComponent&, const HealthChangedEventArgs& change) {
                                                         vitals->UpdateHealthbar(change.MaxChanged);
                                                       });
-    Profile().Outing.SetPlayerMaxHealthWithPerks(character->Health()->Max());  // it only hears of changes
+    character->Health()->TellProfileMaximum();
     vitals->UpdateHealthbar(/*maxChanged=*/true);
   }
   mcInputManager_ = character->Object().Get<HUDInputManager>();

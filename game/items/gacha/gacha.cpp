@@ -59,13 +59,23 @@ GachaPreview Gacha::GetRewards(std::string_view gachaID) {
   return preview;
 }
 
-int Gacha::MatchPlayerLevel() {
+// The least and the greatest that items out of boxes have for the player.
+static std::pair<int, int> LevelsForPlayer() {
   const int level = PlayerFacts().HQLevel();
   const GachaItemLevelData* row = FindRow(MetaData().Draws.GachaItemLevelDatas, [=](const GachaItemLevelData& levels) {
     return levels.PlayerLevel() == level;
   });
-  if (!row) return std::max(level, 1);
-  return GameRandom::NonDeterministic().Next(row->MinLevel(), std::max(row->MinLevel(), row->MaxLevel()) + 1);
+  if (!row) return {std::max(level, 1), std::max(level, 1)};
+  return {row->MinLevel(), std::max(row->MinLevel(), row->MaxLevel())};
+}
+
+int Gacha::MatchPlayerLevel() {
+  const auto [least, greatest] = LevelsForPlayer();
+  return GameRandom::NonDeterministic().Next(least, greatest + 1);
+}
+
+int Gacha::LeastLevelForPlayer() {
+  return LevelsForPlayer().first;
 }
 
 }  // namespace Game

@@ -36,7 +36,8 @@ class Gacha {
                                                       int encounterLevel = -1);
   static OpenedLoot ExtractGachaFromLootTable(const LootList& drawLoot, int playerLevel = -1, int encounterLevel = -1);
   static GachaPreview GetRewards(std::string_view gachaID);
-  static int MatchPlayerLevel();  // a level for items that suits the player, by chance
+  static int MatchPlayerLevel();     // a level for items that suits the player, by chance
+  static int LeastLevelForPlayer();  // of those: what previews promise
 
   // The same by the backend's draws, which change nothing here. A draw that fails throws. The token counts only when a
   // draw begins: once the backend has drawn, its answer is awaited.

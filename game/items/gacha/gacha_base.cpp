@@ -72,7 +72,7 @@ RewardPreview GachaBase::GetRewards(const GachaData& gacha, const LootTable& loo
   std::swap(preview.First, preview.Second);
   if (!gacha.MatchPlayerLevel()) return preview;
 
-  const int level = Gacha::MatchPlayerLevel();
+  const int level = Gacha::LeastLevelForPlayer();
   for (std::vector<RewardData>* rewards : {&preview.First, &preview.Second}) {
     for (RewardData& reward : *rewards) reward.Item = AtLevel(reward.Item, level);
   }

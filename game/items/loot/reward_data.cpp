@@ -12,6 +12,12 @@ RewardData::RewardData(const LootTableData& loot, float dropChance)
       MaximumQuantity(loot.MaximumQuantity()),
       DropChance(dropChance) {}
 
+EItemType KindOf(const std::vector<RewardData>& rewards) {
+  const EItemType first = rewards.front().Item->ItemType();
+  const auto isAnother = [first](const RewardData& reward) { return reward.Item->ItemType() != first; };
+  return std::ranges::any_of(rewards, isAnother) ? EItemType::Generic : first;
+}
+
 static void MergeList(std::vector<RewardData>& shown, const std::vector<RewardData>& added) {
   for (const RewardData& reward : added) {
     const auto isSame = [&](const RewardData& other) {

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "game/data/enumerations/item_type.h"
+
 namespace Game {
 
 class ILootableItem;
@@ -19,6 +21,9 @@ struct RewardData {
   // The same item, in whatever quantity.
   friend bool operator==(const RewardData& a, const RewardData& b) { return a.Item == b.Item; }
 };
+
+// What all that may be drawn is. Generic where it is of several kinds: nobody is promised a weapon then.
+EItemType KindOf(const std::vector<RewardData>& rewards);
 
 // Rewards in the two lists in which screens show them. Loot tables show what may be drawn before what is always given;
 // gachas do it the other way round.

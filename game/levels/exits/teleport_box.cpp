@@ -38,8 +38,7 @@ void TeleportBox::SendToRespawnPlace(CharacterComponent& character) {
 
 // "Auto" crosses it on its way from one thing to the next.
 static bool IsPassing(const CharacterComponent& character) {
-  const auto& goal = character.TargetToReach;
-  return character.IsAutoplay() && !(goal && character.WayOut.LeadsTo(goal->Position()));
+  return character.IsAutoplay() && !character.WayOut.IsTaken();
 }
 
 // Who falls in the box leaves only if a friend raises him.

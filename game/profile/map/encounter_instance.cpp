@@ -27,6 +27,7 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Encounter::RegionID>("regionID").Saved();
   about.Field<&Encounter::EncounterPosition>("encounterPosition").Saved();
   about.Field<&Encounter::CompletedOn>("CompletedOn").Saved();
+  about.Field<&Encounter::ChiefFelledOn>("ChiefFelledOn").Saved();
   about.Field<&Encounter::LoadedOn>("LoadedOn").Saved();
   about.Field<&Encounter::StartedOn>("StartedOn").Saved();
   about.Field<&Encounter::State>("State").Saved();

@@ -119,6 +119,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   Engine::DateTime StartedOn;  // the smallest date outside of a run
   Engine::DateTime LoadedOn;   // when its scene stood; that of an earlier run until then
   Engine::DateTime CompletedOn;
+  Engine::DateTime ChiefFelledOn;                                  // where he has something again only after a while
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run
   std::string Room;                                                // where friends join; not saved
 

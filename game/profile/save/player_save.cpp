@@ -202,8 +202,14 @@ void PlayerSave::ResetAutoSaveTimer() {
   NextSaveDate = Engine::DeviceClock::Utc() + std::chrono::seconds(interval);
 }
 
+// A date further away than any wait is from before the device's clock was put back.
+bool PlayerSave::IsSaveDue() const {
+  const Engine::DateTime now = Engine::DeviceClock::Utc();
+  return NextSaveDate < now || NextSaveDate > now + std::chrono::seconds(AutoSaveInterval);
+}
+
 void PlayerSave::UpdateAutoSave() {
-  if (!ShouldSave() || !autoSave_ || !ProfileChanged || Engine::DeviceClock::Utc() <= NextSaveDate) return;
+  if (!ShouldSave() || !autoSave_ || !ProfileChanged || !IsSaveDue()) return;
   ProfileChanged = false;
   SaveToStorage();
 }

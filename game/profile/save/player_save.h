@@ -47,6 +47,7 @@ class PlayerSave : public ProfileChanges {
   bool UpdateVersion();
 
  private:
+  bool IsSaveDue() const;
   VersionComponent SavedVersion();
   Engine::Task<> SaveVersion();
   static Engine::Task<bool> ReachesDisk(Engine::Ref<PlayerProfileComponent> profile, Engine::Task<> saving);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "engine/input/input.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
@@ -94,6 +95,7 @@ void ChatInterface::ShowChatPanel() {
 
 void ChatInterface::Open() {
   inFullChat_ = true;
+  takesUpWriting_ = Engine::Input::Platform() == Engine::PlatformKind::Desktop;
   if (InputField->CharacterLimit() == 0 && FindMetaData()) {
     InputField->SetCharacterLimit(MetaData().Presentation.GetChatInputLimit());
   }

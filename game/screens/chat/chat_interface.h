@@ -27,6 +27,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   Engine::Ref<UiSelector> ChatSelector;
   Engine::Ref<Engine::TextLabel> ChatName, ChatContentTxt;
   Engine::Ref<Engine::ScrollView> ConversationView;
+  Engine::Ref<Engine::GameObject> NothingSaid;
   Engine::Ref<Engine::InputField> InputField;
   Engine::Ref<ActionButton> send_btn;
   Engine::Color OwnNameColor, OtherNameColor;
@@ -76,6 +77,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
 
   Engine::Ref<ChatManager> chatManager_;
   bool inFullChat_ = false;
+  bool takesUpWriting_ = false;
   bool isOutdated_ = false;               // until the frame's end: many private messages may come at once
   std::vector<std::string> tabDataList_;  // the channels' names
   std::string wantedChannel_;             // shown from the moment at which it has a tab

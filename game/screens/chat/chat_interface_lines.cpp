@@ -91,7 +91,10 @@ void ChatInterface::Append(std::string markedUpLine) {
   hasConversationChanged_ = true;
 }
 
+// Who has keys writes at once, and gives no commands: from the next frame on, or the key that has opened the window
+// would be his first letter.
 void ChatInterface::OnLateFrame() {
+  if (std::exchange(takesUpWriting_, false)) InputField->Focus();
   if (inFullChat_ && Engine::Input::Key(Engine::KeyCode::Escape).WasPressed) HideChatPanel();
   if (std::exchange(isOutdated_, false)) Redraw();
   if (inFullChat_ && std::exchange(hasConversationChanged_, false)) WriteConversation();
@@ -99,6 +102,7 @@ void ChatInterface::OnLateFrame() {
 
 void ChatInterface::WriteConversation() {
   ChatContentTxt->SetText(Engine::Join(conversation_, "\n"));
+  NothingSaid->SetActive(conversation_.empty() && !selectedChannel_.empty());
   if (!ConversationView->IsDragging()) ConversationView->SetNormalizedPosition(Engine::Vertical, 0);
 }
 

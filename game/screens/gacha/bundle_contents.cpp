@@ -51,7 +51,8 @@ void BundleContents::AddRolls(const LootTable& table, const std::vector<RewardDa
   const ILootableItem* first = table.Loots().front()->Item();
   const EItemType type = (first ? first : rewards.front().Item)->ItemType();
   if (type == EItemType::SoftCurrency || type == EItemType::HardCurrency) return;
-  Rolls.insert(Rolls.end(), static_cast<size_t>(table.NumberOfDraws()), {type, rewards, SharesByRarity(rewards)});
+  Rolls.insert(Rolls.end(), static_cast<size_t>(table.NumberOfDraws()),
+               {KindOf(rewards), rewards, SharesByRarity(rewards)});
 }
 
 void BundleContents::AddGuaranteedOf(const std::string& boxID) {

@@ -23,6 +23,10 @@ void RewardSlots::ShowKinds(const std::vector<IInventoryItem*>& items, int slots
   for (IInventoryItem* item : items) ShowRecord(AddComingReward(*this), *item, 0);
 }
 
+void RewardSlots::AddSign(EItemType kind) const {
+  AddComingReward(*this).Item->SetGeneric(kind, 0);
+}
+
 void RewardSlots::ShowStacks(const std::vector<std::shared_ptr<IInventoryItem>>& items, int slotsForNone) const {
   LeaveEmptySlots(*this, items.empty() ? slotsForNone : 0);
   for (const auto& item : items) ShowReward(AddComingReward(*this), *item, item->Quantity());

@@ -47,8 +47,7 @@ void JournalMenu::RegisterBaseListeners() {
   QuestList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this, WhileStacked);
   Event::QuestEventDispatcher::Register(*this);
   if (NetManager* net = FindNet()) {
-    net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(
-        *this, WhileStacked);
+    net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&JournalMenu::ShowEventTabs>(*this, WhileStacked);
     net->Leaderboards.OnWaitingRewardsChanged.Subscribe<&JournalMenu::ShowBadges>(*this, WhileStacked);
     net->Leaderboards.OnLeaderboardFetchFailed.Subscribe(*this, WhileStacked, &ShowNetworkError);
   }
@@ -67,8 +66,7 @@ void JournalMenu::OnPush(const MenuArgument& param) {
 
 void JournalMenu::updateQuestData() {
   TrackFirstAutomaticQuest();
-  ShowBadges();
-  MenuTabs->ToggleTabsSubset(/*toggle=*/false, firstCommunityTab, lastCommunityTab);
+  ShowEventTabs();
   if (NetManager* net = FindNet()) net->Leaderboards.FetchLeaderboardData();
 }
 
@@ -130,14 +128,25 @@ void JournalMenu::OfferMarkerTargets() const {
   if (TutorialManager* presenter = FindTutorial()) presenter->RetryDisplayHightlight();
 }
 
-void JournalMenu::NetManager_OnLeaderboardDataFetched() {
-  leaderboardEvents_ = Net().Leaderboards.LeaderboardsEvents();
+// Those of the last answer, until the next has come: a tab that comes late moves the others from under a finger.
+void JournalMenu::ShowEventTabs() {
+  const std::string pageBefore = EventOnPage();
+  const NetManager* net = FindNet();
+  leaderboardEvents_ = net ? net->Leaderboards.LeaderboardsEvents() : std::vector<LeaderboardEvent>();
   std::erase_if(leaderboardEvents_, [](const auto& event) { return !event.Prize || event.Prize->Claims.empty(); });
   int position = firstCommunityTab;
   for (const LeaderboardEvent& event : leaderboardEvents_) {
     if (position <= lastCommunityTab) ShowEventOnTab(*MenuTabs->GetTab(position++), event);
   }
+  if (position <= lastCommunityTab) MenuTabs->ToggleTabsSubset(/*toggle=*/false, position, lastCommunityTab);
   ShowBadges();
+  const std::string page = EventOnPage();
+  if (page != pageBefore) MenuTabs->SelectTab(page.empty() ? 0 : MenuTabs->SelectedIndex);
+}
+
+std::string JournalMenu::EventOnPage() const {
+  const auto index = static_cast<size_t>(std::max(MenuTabs->SelectedIndex - firstCommunityTab, -1));
+  return index < leaderboardEvents_.size() ? leaderboardEvents_[index].ID : "";
 }
 
 void JournalMenu::ShowCommunityEvent(size_t index) {

@@ -62,7 +62,8 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   std::vector<QuestListItem*> Cards() const;
   void OfferMarkerTargets() const;
 
-  void NetManager_OnLeaderboardDataFetched();
+  void ShowEventTabs();
+  std::string EventOnPage() const;  // none while a tab of quests is chosen
   void ShowCommunityEvent(size_t index);
 
   void QuestEventHandler_OnQuestAdvance(Quest quest) override;

@@ -50,16 +50,17 @@ void QuestView::ShowButtons() const {
   StartQuest_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_Offering"));
 }
 
-// What is certain comes first: a loot table has that in its second list.
+// As many as come: what is certain, which a loot table has in its second list, and a sign for what is drawn.
 void QuestView::ShowItemRewards(const RewardPreview& preview, int slotsForNone) const {
-  std::vector<IInventoryItem*> items;
-  for (const std::vector<RewardData>* rewards : {&preview.Second, &preview.First}) {
-    for (const RewardData& reward : *rewards) {
-      IInventoryItem* item = reward.Item;
-      if (item && std::ranges::count(items, item) == 0) items.push_back(item);
-    }
+  std::vector<IInventoryItem*> certain;
+  for (const RewardData& reward : preview.Second) {
+    if (reward.Item && std::ranges::count(certain, reward.Item) == 0) certain.push_back(reward.Item);
   }
-  RewardSlots.ShowKinds(items, slotsForNone);
+  std::vector<RewardData> drawn = preview.First;
+  std::erase_if(drawn, [](const RewardData& reward) { return !reward.Item; });
+  if (drawn.size() == 1) certain.push_back(std::exchange(drawn, {}).front().Item);
+  RewardSlots.ShowKinds(certain, drawn.empty() ? slotsForNone : 0);
+  if (!drawn.empty()) RewardSlots.AddSign(KindOf(drawn));
 }
 
 std::shared_ptr<ObjectiveManualCompleteInstance> QuestView::Offering() const {

@@ -192,7 +192,7 @@ void MapUIManager::OnTravelDestinationSelected(float travelDistance) {
   if (map_->ReturningToBase()) return;
   if (!map_->SelectedEncounter) PlayUISound(SoundUIData::BUTTON_CLICK_SND);  // a marker has a sound of its own
   waterBar->Setup(0, 1, /*instantFill=*/true);
-  if (!map_->CaravanMode()) waterBar->ShowCostFromDistance(travelDistance);  // the base moves for nothing
+  if (map_->Travel().CostsWater()) waterBar->ShowCostFromDistance(travelDistance);
   ShowWaterIndicator(waterBar->RealWaterCost());
 }
 

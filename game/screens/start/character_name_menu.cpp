@@ -1,5 +1,6 @@
 #include "game/screens/start/character_name_menu.h"
 
+#include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
@@ -43,8 +44,12 @@ void CharacterNameMenu::OnStarted() {
   changeButtonState();
 }
 
+std::string CharacterNameMenu::ChosenName() const {
+  return std::string(Engine::Trim(inputFieldTxt->Text()));
+}
+
 void CharacterNameMenu::changeButtonState() {
-  ConfirmButton->SetInteractable(!inputFieldTxt->Text().empty());
+  ConfirmButton->SetInteractable(!ChosenName().empty());
   ValidationTxt->SetText("");
 }
 
@@ -53,7 +58,7 @@ void CharacterNameMenu::ConfirmButton_OnClick() {
   if (const auto factions = net ? net->Seasons.GetSeasonFactions() : std::vector<FactionData*>{}; !factions.empty()) {
     Event::PlayerProfileEventDispatcher::RaisePlayerFactionChanged(factions.front());
   }
-  if (!inputFieldTxt->Text().empty()) MoreAsync::FireAndForgetTask(confirmPlayerName(inputFieldTxt->Text()));
+  if (!ChosenName().empty()) MoreAsync::FireAndForgetTask(confirmPlayerName(ChosenName()));
 }
 
 Engine::Task<> CharacterNameMenu::confirmPlayerName(std::string name) {

@@ -32,6 +32,7 @@ class CharacterNameMenu : public Engine::Component {
   void OnCreated() override;
   void OnStarted() override;
 
+  std::string ChosenName() const;  // without blanks around it
   void changeButtonState();
   Engine::Task<> confirmPlayerName(std::string name);
   Engine::Task<std::optional<bool>> AskBackend(std::string name);

@@ -12,6 +12,7 @@
 #include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/net_trades.h"
+#include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/ui/hub/ui_manager.h"
@@ -90,17 +91,22 @@ void TradeToBuyContainer::OnBuyClick(int index) {
   MoreAsync::FireAndForgetTask(order_);
 }
 
+// He gets it as he does from the shop: what is bought to be paid with lies where only payments reach.
 Engine::Task<> TradeToBuyContainer::Buy(ResourceList lot) {
-  const ResponseStatus status = Profile().Stock.ValidateBuyMissingResources(lot);
+  PlayerStock& stock = Profile().Stock;
+  const ResponseStatus status = stock.ValidateBuyMissingResources(lot);
   if (status == ResponseStatus::NotEnoughHardCurrency) GlobalEventManager::NotEnoughHardCurrency();
   if (status != ResponseStatus::Success) co_return;
-  const ServerResponse answer = co_await Profile().Stock.BuyMissingResourcesTask(Profile().CancellationToken(), lot);
-  if (answer.Status != ResponseStatus::Success) co_return;
   LootList bought;
   for (const auto& [material, units] : lot) bought.AddItem(material, units);
-  Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.resourcesList = bought,
+  stock.PayHardCurrency(MetaData().Prices.GetMissingResourcesCost(lot));
+  const DeliveredRewards delivered = stock.HandleQuestRewardPopup(bought, /*forceInbox=*/false);
+  co_await PostTransaction();
+  Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.resourcesList = delivered.StackableLoots,
                                                          .Title = LocalizationManager::Localize("TradeStation_Name"),
-                                                         .NoDescription = true});
+                                                         .NoDescription = true,
+                                                         .ShowTargetInventoryMessage = true,
+                                                         .AddedToBackpackStashSuccess = delivered.IsStored});
 }
 
 }  // namespace UI

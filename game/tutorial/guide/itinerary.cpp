@@ -7,6 +7,8 @@
 #include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_map.h"
@@ -14,6 +16,8 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/errands.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
@@ -104,9 +108,17 @@ void Itinerary::NoteIfItIsInVain(const Step& step, bool isHome) {
   errand_ = nullptr;
 }
 
-// Nobody leaves his friends to a fight, unless he would fall. Whom he has come to meet he asks along, before he leaves.
+// He would lose all that he carries, and the last bandage is for the way home.
+static bool CanRiskAFight() {
+  constexpr float tooHurt = 0.45f;  // of his health
+  return Profile().Outing.PlayerHealthPercent >= tooHurt &&
+         Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) > 1 &&
+         !Profile().Inventories.GetBackpackResources()->IsFull(/*checkStackable=*/false);
+}
+
+// Nobody leaves his friends to a fight that he can risk. Whom he has come to meet he asks along, before he leaves.
 static Step FightBesideFriends(bool isLeaving) {
-  const Waypoint enemy = Ways::IsInLevel() && !Ways::IsAboutToFall() ? Ways::ToEnemy() : Waypoint();
+  const Waypoint enemy = Ways::IsInLevel() && CanRiskAFight() ? Ways::ToEnemy() : Waypoint();
   if (!enemy || enemy == Ways::OutOfLevel()) return {};
   if (Ways::HasCompanions()) return Step::Go("fight", "beside friends", enemy);
   const bool hasComeToMeetSomebody =

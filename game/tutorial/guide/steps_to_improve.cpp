@@ -327,9 +327,10 @@ std::vector<ResourceData*> WildMaterials() {
   return materials;
 }
 
+// What is left to do when all else has to wait, also for clothes that the scouts bring.
 Step StockUpOn(ResourceData& material) {
   const std::string name = LocalizationManager::Localize(material.Name());
-  return Get(&material).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
+  return Get(&material, 1, {&asHeIs}).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
 }
 
 }  // namespace Game::Steps

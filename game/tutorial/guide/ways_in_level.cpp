@@ -24,6 +24,7 @@
 #include "game/levels/interaction/teleport_interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
+#include "game/levels/played_encounter.h"
 #include "game/loading/scene_changer.h"
 #include "game/presentation/cameras/indoor_room.h"
 #include "game/profile/map/encounter_instance.h"
@@ -270,8 +271,9 @@ Waypoint ToTakeAlong() {
       .Or(Waypoint::AtControl("Portrait"));
 }
 
+// In a level that isn't shared, he may still be in the room of all who are on the map.
 static bool HasFriends() {
-  return Engine::RoomClient::Main().Players().size() > 1;
+  return IsLevelShared() && Engine::RoomClient::Main().Players().size() > 1;
 }
 
 bool HasCompanions() {

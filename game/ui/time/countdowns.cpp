@@ -2,11 +2,25 @@
 
 #include "engine/base/numbers.h"
 #include "engine/scene/frame_loop.h"
+#include "game/profile/clock/player_clock.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/time/string_utilities.h"
 
 namespace Game {
+
+// Its copy of a timer is set back with the profile's own.
+static void FollowClock(Engine::Component& widget, std::optional<TimerInstance>& timer) {
+  if (!FindProfile()) return;
+  Profile().Clock.WasSetBack.Subscribe(widget, [&timer](Engine::TimeSpan time) {
+    if (timer) timer->StartTime -= time;
+  });
+}
+
+void RemainingTimeUI::OnCreated() {
+  FollowClock(*this, timerInstance_);
+}
 
 void RemainingTimeUI::OnEnabled() {
   if (!canvasGroup_) canvasGroup_ = Object().Get<Engine::CanvasGroup>();
@@ -65,6 +79,10 @@ void RemainingTimeUI::Write() {
   if (std::exchange(writtenSeconds_, seconds) == seconds) return;
   const auto format = showLongFormat_ ? &StringUtilities::GetLongCountdown : &StringUtilities::GetShortCountdown;
   countdownTxt->SetText(format(static_cast<double>(seconds)));
+}
+
+void CountdownUI::OnCreated() {
+  FollowClock(*this, timerInstance_);
 }
 
 void CountdownUI::Setup(const Game::TimerInstance& timerInstance) {

@@ -29,6 +29,7 @@ class RemainingTimeUI final : public Engine::Component {
   double TimeLeft() const { return timeLeft_; }
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
   void Count();
@@ -57,6 +58,7 @@ class CountdownUI final : public Engine::Component {
   double InitialTime() const { return timerInstance_ ? timerInstance_->DurationSec : 0; }
 
  private:
+  void OnCreated() override;
   void OnFrame() override;
 
   std::optional<Game::TimerInstance> timerInstance_;

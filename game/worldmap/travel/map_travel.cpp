@@ -7,6 +7,7 @@
 #include "game/data/records/world/world_map_data.h"
 #include "game/data/tables/world_map_tables.h"
 #include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
@@ -43,6 +44,13 @@ float MapTravel::TravelDistance() const {
   return 0;
 }
 
+bool MapTravel::CostsWater() const {
+  const auto& place = map_->ClickedEncounter;
+  const bool isEntered =
+      place && Profile().Outing.ValidateInitiateEncounter(place->Instance()) == ResponseStatus::Success;
+  return !map_->CaravanMode() && !isEntered;
+}
+
 void MapTravel::PlanTravelTo(Engine::Vector3 destination) {
   if (!IsTraveling()) SearchPathTo(destination);
 }
@@ -73,8 +81,7 @@ void MapTravel::OnPathCalculated(const Engine::SurfacePath& path) {
   if (IsTraveling() || !isPathWanted_) return;
   if (path.Points.empty()) return ResetPath();  // the follower has dropped the one that was on offer
   const ResponseStatus status = Profile().Map.ValidateTravelToDestination(path.TotalLength(), path.Points.back());
-  const bool isFree = map_->CaravanMode() || IsLearningToTravel();
-  DrawPath(path.Points, isFree || status == ResponseStatus::Success);
+  DrawPath(path.Points, !CostsWater() || IsLearningToTravel() || status == ResponseStatus::Success);
   SetupPlayerTravel(path.Points.back());
 }
 

@@ -17,6 +17,7 @@ class MapTravel final : public Engine::Component {
   bool IsTraveling() const { return phase_ > Phase::Offered; }  // no other journey can be planned then
   bool ReturningToBase() const { return phase_ == Phase::SeekingHome || phase_ == Phase::WalkingHome; }
   float TravelDistance() const;  // of the path that was found last
+  bool CostsWater() const;       // the base moves for nothing, and what is near enough is entered without a walk
   Engine::GameObject& TravelStartPointObject() const { return *startPoint_; }
   Engine::GameObject& TravelEndPointObject() const { return *endPoint_; }  // the travel marker
   void SetMarkerState(TravelingState state);

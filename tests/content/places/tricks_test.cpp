@@ -6,6 +6,7 @@
 #include "game/data/tables/encounter_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/loot_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
 #include "game/levels/triggers/level_triggers.h"
 #include "game/levels/triggers/sound_triggers.h"
@@ -34,12 +35,16 @@ class PlacesKeepTheirWord : public ScriptedGame {
     Profile().Quests.IsFTUECompleted = false;  // until then all places are free
   }
 
-  void Visit(const std::string& place) {
-    const auto encounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(place));
-    encounter->Level = 2;
-    encounter->RegionID.clear();  // which is still locked
-    ASSERT_TRUE(Await(Profile().Routes.StartEncounter(encounter)));
+  void Visit(const std::string& place) { Visit(PlaceCalled(place)); }
+  void Visit(const std::shared_ptr<EncounterInstance>& place) {
+    ASSERT_TRUE(Await(Profile().Routes.StartEncounter(place)));
     Play("wait for ShootButton");
+  }
+  static std::shared_ptr<EncounterInstance> PlaceCalled(const std::string& id) {
+    auto place = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(id));
+    place->Level = 2;
+    place->RegionID.clear();  // which is still locked
+    return place;
   }
   static CharacterComponent& Survivor() { return *ActionLevel().mc; }
 
@@ -72,6 +77,24 @@ TEST_F(PlacesKeepTheirWord, AChiefComesWithHisMusicWhichEndsWithHim) {
     Fell(chief);
     RunUntil([] { return !GameSound().isPlayerMinibossLayer(); });
   }
+}
+
+TEST_F(PlacesKeepTheirWord, TheTollCaptainCanBeRobbedOnceAnHour) {
+  const auto bridge = PlaceCalled("TollBridge");
+  const auto hasChiefsLoot = [&] {
+    Visit(bridge);
+    const EncounterSpawner& captain = SpawnerOf("TollCaptain");
+    Survivor().TeleportCharacter(MiddleOf(captain.Object()));
+    RunUntil([&] { return captain.Spawned(); });
+    Settle();
+    const LootList loot = *captain.spawnedObj()->GetBelow<LootComponent>()->LootItems();
+    Fell(captain);
+    return loot.Quantity(MetaData().Database.GetObjectAs<ILootableItem>("HealthPack_01")) > 0;
+  };
+  EXPECT_TRUE(hasChiefsLoot());
+  EXPECT_FALSE(hasChiefsLoot());
+  ServerClock::SkipServerTime(ServerClock::GetServerTime() + std::chrono::hours(1));
+  EXPECT_TRUE(hasChiefsLoot());
 }
 
 TEST_F(PlacesKeepTheirWord, TheNextPlaceIsQuietAfterAChiefWhoLives) {

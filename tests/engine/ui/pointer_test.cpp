@@ -97,6 +97,23 @@ TEST_F(UiPointers, NeitherACancelledTouchNorOneThatEndsElsewhereClicks) {
   EXPECT_EQ(story, (Story{"A enter", "A down", "A up", "A exit", "A enter", "A down", "A exit", "A up"}));
 }
 
+TEST_F(UiPointers, AButtonThatShrinksDoesNotSlipFromUnderAFingerAtItsEdge) {
+  Watch<TapWitness>(a);
+  AddBox(a, "Label", {{10, 10}, {90, 90}});
+  Press({98, 98});
+  a.Transform.SetLocalScale({0.8f, 0.8f, 1});
+  Frames(5);
+  Release();
+  EXPECT_EQ(story, (Story{"A enter", "A down", "A up", "A click", "A exit"}));
+
+  a.Transform.SetLocalScale({1, 1, 1});
+  story.clear();
+  Press({98, 98});
+  AddBox(root, "Cover", {{0, 0}, {100, 100}});
+  Release();
+  EXPECT_EQ(story, (Story{"A enter", "A down", "A exit", "A up"})) << "what has come over it takes the finger";
+}
+
 TEST_F(UiPointers, TwoFingersAndTheMouseEachHaveTheirOwnPress) {
   Watch<TapWitness>(a);
   Watch<TapWitness>(b);

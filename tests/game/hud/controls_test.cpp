@@ -215,6 +215,15 @@ TEST_F(HudControls, AutoplayWalksAroundWhatWouldStopItsArrows) {
   EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 10));
 }
 
+TEST_F(HudControls, AutoplayDoesNotBeatTheAirAcrossAFirePit) {
+  Arm("Billhook_01");
+  Begin();
+  AddWall({1.1f, 0.4f, 0}, {1.2f, 0.9f, 2});
+  CharacterComponent& enemy = SpawnDummy({2.8f, 0, 0});
+  ASSERT_TRUE(TapControl("AutoplayButton"));
+  EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 10));
+}
+
 TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
   const auto revolver = std::dynamic_pointer_cast<AmmoWeaponInstance>(Arm("Revolver_01"));
   Begin();

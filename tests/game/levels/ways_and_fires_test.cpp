@@ -82,8 +82,8 @@ TEST_F(LevelWays, ABoxThatLeadsToAnotherDoesNotBounce) {
 TEST_F(LevelWays, ExitPointsLieAlongTheLongerSide) {
   const auto points = shell_.GetBelow<ExitComponent>()->PossibleExits();
   ASSERT_EQ(points.size(), 5u);
-  EXPECT_LT(distance(points.front()->Transform.Position(), Engine::Vector3(9.95, 0.1, 4)), 0.01);
-  EXPECT_LT(distance(points.back()->Transform.Position(), Engine::Vector3(9.95, 0.1, -4)), 0.01);
+  EXPECT_LT(distance(points.front()->Transform.Position(), Engine::Vector3(9.95, 0.1, 3)), 0.01);
+  EXPECT_LT(distance(points.back()->Transform.Position(), Engine::Vector3(9.95, 0.1, -3)), 0.01);
 }
 
 TEST_F(LevelWays, TheMarkersArrowLeadsRoundAnExitThatLiesBetween) {

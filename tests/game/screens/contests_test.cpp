@@ -72,6 +72,21 @@ TEST_F(TheContests, TheJournalHasTabsForTheFirstTwoEventsWithMilestones) {
   EXPECT_EQ(ShownTabs(*Open<JournalMenu>(UIManager::JournalMenu).MenuTabs, 4), "A B ");
 }
 
+TEST_F(TheContests, AnEventHasItsTabAtOnceAndLosesItWhenItHasEnded) {
+  PublishEvents({EventNamed("A")});
+  Open<JournalMenu>(UIManager::JournalMenu);
+  Menus().Pop();
+  PublishEvents({});
+  server_.Hold("fetchLeaderboardData");
+  MenuTabs& tabs = *Open<JournalMenu>(UIManager::JournalMenu).MenuTabs;
+  tabs.SelectTab(4);
+  EXPECT_EQ(ShownTabs(tabs, 4), "A* ");
+  server_.Release("fetchLeaderboardData");
+  Engine::FrameLoop::StepThrough(1);
+  EXPECT_EQ(ShownTabs(tabs, 4), "");
+  EXPECT_EQ(tabs.SelectedIndex, 0);
+}
+
 TEST_F(TheContests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
   for (const char* device : {"a", "b", "c"}) {
     TestPlayer other(server_, device);

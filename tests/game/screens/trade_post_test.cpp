@@ -65,7 +65,8 @@ TEST_F(TradePost, SellsOnMarketDays) {
   Pass();
   Tap("BuyButton");
   Pass();
-  EXPECT_EQ(UIManager::GetResourceTotalQuantity("Plank"), 12);
+  EXPECT_EQ(Profile().Resources.GetBackpackResourceQuantity(MetaData().Resources.GetResource("Plank")), 12)
+      << "he has no storehouse";
   EXPECT_EQ(gems(), before - 5);
 }
 

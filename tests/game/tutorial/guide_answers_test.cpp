@@ -274,6 +274,14 @@ const Player errands[] = {
      },
      "Watchtower_1"},
     {"HasNoSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he); }, "Gunsmith_1"},
+    {"WaitsForTheScoutsWithHisClothes",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("AlderGrove", 3);
+       he.SendScoutsFor("HideJerkin_03");
+       return Settler::StockUpOn("Fibre");
+     },
+     "enter AlderGrove"},
     {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };

@@ -116,6 +116,20 @@ TEST_F(Presenter, ADotHidesNoWord) {
   EXPECT_TRUE(dot->SharedWith(*word).IsEmpty());
 }
 
+TEST_F(Presenter, WhoTouchesTheDotTouchesItsButton) {
+  OpenLesson();
+  for (const char* name : {"GoButton", "GiftButton"}) {
+    Highlight(std::string("LessonMenu_") + name);
+    auto& button = *Marked()->Get<Engine::Button>();
+    int clicks = 0;
+    button.Clicked.Subscribe(button, [&clicks] { ++clicks; });
+    Press(Engine::RectTransform::Of(*Tutorial().Marker()).ScreenArea()->Centre());
+    Engine::FrameLoop::StepThrough(0.3);  // it gives under the finger
+    Release();
+    EXPECT_EQ(clicks, 1) << name;
+  }
+}
+
 TEST_F(Presenter, ADotOutlinesItsButtonFromTheFirstFrame) {
   const LessonMenu& menu = OpenLesson();
   Highlight("LessonMenu_GoButton");

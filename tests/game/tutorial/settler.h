@@ -11,6 +11,7 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
@@ -60,6 +61,11 @@ class Settler : public StockFixture {
   }
   static void Carry(const char* id) { Give(backpack, id); }
   static void Lose(const char* id) { Profile().Inventories.lostInventory->TryAdd(MakeItem(id)); }
+  static void SendScoutsFor(const char* id) {
+    const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(StockFixture::Place("RecoveryStation_1"));
+    post->PreRecoveryInventory->TryAdd(MakeItem(id));
+    ASSERT_TRUE(post->StartRecovery());
+  }
   static void Store(const char* id) { Give(stash, id); }
   static void CarryWorn(const char* id, int durability) { WearDown(Give(backpack, id), durability); }
   static void CarryBroken(const char* id) { CarryWorn(id, 0); }
@@ -97,6 +103,7 @@ class Settler : public StockFixture {
     return place;
   }
   static Step Lack(const char* material, int quantity = 1) { return Steps::Get(Resource(material), quantity); }
+  static Step StockUpOn(const char* material) { return Steps::StockUpOn(*Resource(material)); }
   static Step LackBoth(const char* material, const char* other) {
     ResourceList cost;
     for (const char* id : {material, other}) cost.AddResource(Resource(id), 1);

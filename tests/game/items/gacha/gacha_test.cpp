@@ -92,7 +92,9 @@ TEST_F(GachasForAnyLevel, GiveItemsThatSuitThePlayer) {
   std::set<std::string> drawn;
   for (int i = 0; i < 50; ++i) drawn.insert(Draw("Egg"));
   EXPECT_EQ(drawn, (std::set<std::string>{"Bat_02:5 Gold:1", "Bat_03:5 Gold:1"})) << "what becomes one item adds up";
-  EXPECT_NE(Gacha::GetRewards("Egg").Rewards.First[0].Item->ID(), "Bat_01");
+  for (int look = 0; look < 20; ++look) {
+    ASSERT_EQ(Gacha::GetRewards("Egg").Rewards.First[0].Item->ID(), "Bat_02") << "the least that may come";
+  }
 
   player_.Headquarters = 0;
   EXPECT_EQ(Gacha::MatchPlayerLevel(), 1) << "for a level without a row";

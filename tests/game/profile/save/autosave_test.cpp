@@ -30,6 +30,9 @@ TEST_F(Autosave, ComesWhenSomethingHasChangedAndItsTimeHasPassed) {
   Profile().MarkProfileAsChanged(-1);
   EXPECT_EQ(SavesAfter(0), 1);
 
+  Profile().MarkProfileAsChanged(0);
+  EXPECT_EQ(SavesAfter(-86400), 1) << "the device's clock was put back";
+
   Profile().Save.SetAutoSave(false);
   Profile().MarkProfileAsChanged(-1);
   EXPECT_EQ(SavesAfter(1000), 0);

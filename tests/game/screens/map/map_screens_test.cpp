@@ -1,5 +1,6 @@
 #include "engine/device/screen.h"
 #include "engine/input/input_feed.h"
+#include "engine/render/renderers/line_renderer.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/rectangles/rect_transform.h"
 #include "game/characters/character/character_component.h"
@@ -14,6 +15,7 @@
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_routes.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/screens/map/encounter_panel.h"
@@ -150,6 +152,19 @@ TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
   Play("tap ConfirmTravelButton\nwait 1\ntap ChangeDestinationButton\nwait 1");
   EXPECT_FALSE(Map().Travel().IsTraveling() || Menus().GetMenu("NotEnoughWaterPopup") || MapPanelMenu::OnTop());
   EXPECT_EQ(Water(), 1);
+}
+
+TEST_F(OnTheMap, ClothesAreAddedToTheHealthOfWhoWasNeverHurt) {
+  EXPECT_EQ(Profile().Outing.PlayerMaxHealth, 100);
+}
+
+TEST_F(OnTheMap, AWayThatCostsNothingLooksSo) {
+  Profile().Quests.IsFTUECompleted = false;  // a newcomer enters any place without a walk
+  SetWater(0);
+  Play("tap object:OldMill\nwait 1");
+  EXPECT_TRUE(Panel().explore_btn->IsEnable());
+  EXPECT_EQ(MapUI().waterBar->RealWaterCost(), 0);
+  EXPECT_EQ(Map().Object().Get<Engine::LineRenderer>()->SharedMaterial()->MainColor(), Map().validPath);
 }
 
 TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {

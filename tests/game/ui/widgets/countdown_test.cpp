@@ -1,4 +1,5 @@
 #include "game/data/records/shops/store_data.h"
+#include "game/profile/clock/player_clock.h"
 #include "game/profile/store/player_shop.h"
 #include "game/ui/buttons/shop_button.h"
 #include "game/ui/time/countdowns.h"
@@ -64,6 +65,15 @@ TEST_F(Countdowns, ABarFillsAndEndsOnceButNotForATimerThatWasOver) {
   countdown.Setup(timer);
   Frames(2);
   EXPECT_EQ(Told(), "over");
+}
+
+TEST_F(Countdowns, NobodyWaitsLongerWhenAClockIsPutBack) {
+  auto& countdown = Make<CountdownUI>(&Theme::Countdown);
+  countdown.Setup(TimerOf(100));
+  PassSeconds(-3600);
+  Profile().Clock.WasSetBack.Raise(std::chrono::hours(1));
+  Frames();
+  EXPECT_EQ(countdown.countdownTxt->Text(), "1m 40s");
 }
 
 namespace {
