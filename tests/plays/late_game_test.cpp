@@ -226,6 +226,7 @@ TEST_F(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
 }
 
 TEST_F(PlayedLanternNight, ComesAfterABowForWhoFollowsTheMarker) {
+  game_.Build("Workbench", 1);
   SetOut();
   game_.Play("tap CloseButton\nwait 1\ntap HomeButton\nwait until place = base\nwait 2\nfollow until menu = MetaHud");
   game_.Track(quest, "JournalEventQuestTab");

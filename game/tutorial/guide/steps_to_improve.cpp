@@ -160,23 +160,47 @@ bool ServesHisArms(const HomebaseItemData& row) {
           kind == CategoryRoles().Workbench());
 }
 
-// What shoots at raiders, as high as it takes: the more he keeps warm, the more of them come.
-bool GuardsHisBase(const HomebaseItemData& row) {
-  constexpr int highEnough = 3;
-  return row.BulletSpeed() > 0 && row.Level() <= std::clamp(PlayerFacts().HQLevel() - 1, 1, highEnough);
+// What shoots at raiders, as many and as high as his nights take: the more he keeps warm, the more of them come.
+bool GuardsHisBase(const Improvement& tower) {
+  const int hall = PlayerFacts().HQLevel(), enough = hall > 2 ? 2 : 1, highEnough = hall > 3 ? 2 : 1;
+  if (tower.Row->BulletSpeed() <= 0) return false;
+  return tower.Present ? tower.Row->Level() <= highEnough
+                       : PlayerFacts().GetBuildingCount(tower.Row->SubCategory()) < enough;
 }
 
-// What he has none of comes first, and towers for all his gates, then what his weapons and his nights need, then what
-// costs least.
+// What he has none of comes first, and towers, then what his weapons and his nights need, then what costs least.
 std::vector<Improvement> Improvements() {
   std::vector<Improvement> wanted = NewBuildings();
   std::ranges::copy(NextLevels(), std::back_inserter(wanted));
   std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
-    const bool isTower = GuardsHisBase(*each.Row);
+    const bool isTower = GuardsHisBase(each);
     const bool isMissing = PlayerFacts().GetBuildingCount(each.Row->SubCategory()) == 0 || (isTower && !each.Present);
     return std::tuple(!isMissing, !isTower && !ServesHisArms(*each.Row), each.Row->InstantCost());
   });
   return wanted;
+}
+
+std::optional<Improvement> NextTower() {
+  const auto wanted = Improvements();
+  const auto tower = std::ranges::find_if(wanted, &GuardsHisBase);
+  return tower == wanted.end() ? std::nullopt : std::optional(*tower);
+}
+
+Step Begin(const Improvement& improvement) {
+  return improvement.Present ? Upgrade(improvement.Present) : Build(IDOf(improvement.Row->SubCategory()));
+}
+
+std::string CallOfIdleBuilders(const Improvement& next) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", next.Row->Name());
+}
+
+// The night doesn't wait until he has saved up for his hall. Who has lost his things has scouts to house first.
+Step BuildATowerInTime() {
+  const auto tower = NextTower();
+  const bool canBegin = tower && Profile().Resources.HasEnoughResources(tower->Row->Recipe()) &&
+                        !Profile().Homebase.GetFirstBuildingInConstruction();
+  return canBegin && !HouseScoutsAtAnyPrice({&asHeIs}).HoldsHim() ? Begin(*tower).Because(CallOfIdleBuilders(*tower))
+                                                                  : Step();
 }
 
 }  // namespace
@@ -226,21 +250,17 @@ Step SmallThings(const Test& isOpen) {
       ClaimRewards(),
       TakeMail().Then(TakeFreeOffer()),
       TradeTokens(),
-      MendWhatIsWorn(nearlyWornOut)};
+      MendWhatIsWorn(nearlyWornOut),
+      BuildATowerInTime()};
   const auto isAtHand = [&isOpen](const Step& thing) { return isOpen(thing) && thing.At; };  // on the open screen
   const auto first = std::ranges::find_if(things, isAtHand);
   const auto other = first == std::end(things) ? std::ranges::find_if(things, isOpen) : first;
   return other == std::end(things) ? Step() : *other;
 }
 
-static Step Begin(const Improvement& improvement) {
-  return improvement.Present ? Upgrade(improvement.Present) : Build(IDOf(improvement.Row->SubCategory()));
-}
-
 Step GuardBase() {
-  const auto wanted = Improvements();
-  const auto tower = std::ranges::find_if(wanted, [](const Improvement& each) { return GuardsHisBase(*each.Row); });
-  return tower == wanted.end() ? Step() : Begin(*tower);
+  const auto tower = NextTower();
+  return tower ? Begin(*tower) : Step();
 }
 
 Step WorkForBuilders() {
@@ -248,7 +268,7 @@ Step WorkForBuilders() {
   for (const Improvement& each : Improvements()) {
     const bool isHidden = each.Present && Ways::IsHidden(each.Present);
     if (isHidden || !Profile().Resources.HasEnoughResources(each.Row->Recipe())) continue;
-    return Begin(each).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_IdleBuilders", each.Row->Name()));
+    return Begin(each).Because(CallOfIdleBuilders(each));
   }
   return {};
 }

@@ -51,14 +51,14 @@ Step GetReadyHereFor(const EncounterInstance& place, const Trail& trail) {
   return GetReadyFor(DemandsOf(place, trail));
 }
 
-// An event may ask for a kind of weapon. Who has one, and still isn't let in, can do nothing about it.
+// An event may ask for a kind of weapon. Who can't get one can do nothing on the map.
 static Step HaveWhatIsAskedAt(const EncounterInstance& place) {
   const auto event = LiveEventOf(&place);
   const auto entry = LiveEventUtils::CheckRequirements(event.get(), Profile(), ItemFactory());
   if (entry.Success) return {};
   Step way = Step::Impossible();
   for (const auto& [item, isMet] : entry.RequiredItemsChecks) way = way.Or(HaveWeaponOf(*item->SubCategory()));
-  return way;
+  return way.Or(ComeHome());
 }
 
 // Whatever he lacks for it comes before the way there.

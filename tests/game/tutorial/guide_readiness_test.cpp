@@ -269,6 +269,13 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.IsHisOwnBase = true});
      },
      "build Watchtower"},
+    {"HasWoodForATowerWhateverHeIsSavingFor",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 25}, {"Stone", 10}});
+       return Steps::SmallThings(&Step::IsToDo);
+     },
+     "build Watchtower"},
     {"MeetsARaidWithLowTowers",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
