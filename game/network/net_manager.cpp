@@ -71,8 +71,8 @@ NetManager::NetManager()
       LiveContent(Add<NetLiveContent>(Configuration)),
       WorldStatus(Add<NetWorldStatus>()),
       Rooms(Add<NetRooms>(Configuration, Accounts)),
-      Encounters(Add<NetEncounters>(Rooms, LiveContent)),
-      Groups(Add<NetGroups>()) {
+      Groups(Add<NetGroups>()),
+      Encounters(Add<NetEncounters>(Rooms, LiveContent, Groups)) {
   Catalog.OnCatalogUpdated.Subscribe<&NetRewards::GetRewardsStore>(Rewards);
   Catalog.OnCatalogUpdated.Subscribe<&NetInventory::HandleInventory>(Inventory);
   Rewards.OnRewardsStoreLoaded.Subscribe(Seasons, [this] { Seasons.FetchSeasonData(/*force=*/false); });
@@ -215,6 +215,7 @@ void NetManager::LoginBackend() {
 void NetManager::OnBackendLoginSuccess(const Backend::Login& login) {
   if (!Connection.Connected()) return;  // something else has failed meanwhile, and another login will follow
   Engine::Log::Information("Logged into {0} as player {1}", Configuration.BackendAppID(), login.PlayerId);
+  const bool isFirst = !Connection.ConnectedToBackend();
   Connection.BeginSession(login);
   OnBackendConnected.Raise(true);
 
@@ -228,6 +229,7 @@ void NetManager::OnBackendLoginSuccess(const Backend::Login& login) {
   LiveContent.FetchEvents();
   Leaderboards.FetchLeaderboardData();
   Accounts.CheckDisplayName();
+  if (isFirst) Encounters.AwaitCallBackAfterRestart();
 }
 
 void NetManager::OnBackendLoginFailure(const Backend::Error& error) {

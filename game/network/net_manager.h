@@ -70,8 +70,8 @@ class NetManager final : public Engine::Component, public Engine::IRoomListener,
   NetWorldStatus& WorldStatus;
 
   NetRooms& Rooms;
-  NetEncounters& Encounters;
   NetGroups& Groups;
+  NetEncounters& Encounters;
 
   std::string ConfigAppID = "Configuration";  // the title that is asked first
 

@@ -47,18 +47,25 @@ void LastingClock::ChooseLead(DateTime device) {
 
 void LastingClock::Load() {
   try {
-    file_.Read([this](const Engine::Json& document) {
-      const auto told = Engine::ParseDate(document.value("Told", ""));
-      if (!told) return false;
-      told_ = saved_ = *told;
-      leads_ = {TimeSpan()};
-      for (const Engine::Json& lead : document.value("Leads", Engine::Json::array())) {
-        leads_.push_back(std::chrono::milliseconds(lead.get<int64_t>()));
-      }
-      return true;
-    });
+    file_.Read(std::bind_front(&LastingClock::Take, this));
   } catch (const std::system_error&) {
     // It begins anew, as on a device that has never played.
+  }
+}
+
+bool LastingClock::Take(const Engine::Json& document) {
+  try {
+    const auto told = Engine::ParseDate(document.value("Told", ""));
+    if (!told) return false;
+    std::vector<TimeSpan> leads{TimeSpan()};
+    for (const Engine::Json& lead : document.value("Leads", Engine::Json::array())) {
+      leads.push_back(std::chrono::milliseconds(lead.get<int64_t>()));
+    }
+    told_ = saved_ = *told;
+    leads_ = std::move(leads);
+    return true;
+  } catch (const Engine::Json::exception&) {  // a member is of another type
+    return false;
   }
 }
 

@@ -24,6 +24,7 @@ class LastingClock {
  private:
   void ChooseLead(Engine::DateTime device);
   void Load();
+  bool Take(const Engine::Json& document);  // false when it is none of a clock
   void Save();
 
   std::mutex mutex_;

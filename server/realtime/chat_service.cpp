@@ -25,6 +25,7 @@ static void CheckChatText(const std::string& text) {
 
 ChatService::ChatService(TokenCheck check, SecondsClock clock)
     : RealtimeService(std::move(check), clock, {.Needed = {12e3, 500}, .Beyond = {64e3, 2e3}, .PerMessage = 400}),
+      clock_(clock),
       lastNumber_(std::chrono::system_clock::now().time_since_epoch().count()) {}
 
 void ChatService::OnArrived(const Member& member) {
@@ -35,6 +36,7 @@ void ChatService::OnArrived(const Member& member) {
     departed_.erase(earlier);
   }
   TellChatNews(member, Chat::Welcome{user.past.taken, lastNumber_});
+  letters_.ForgetOverdue(member.UserId, clock_());
   for (const auto& [place, letter] : letters_.For(member.UserId)) {
     if (letter.Version == member.Version) TellChatNews(member, letter.Message);
   }
@@ -121,8 +123,12 @@ void ChatService::Handle(const Member& member, const Chat::Whisper& request) {
   news.Number = ++lastNumber_;
   const Member* target = FindMember(request.Target);
   if (target && target->Version == member.Version) TellChatNews(*target, news);
-  letters_.Keep(
-      {std::move(news), member.Version, member.Outbox->Budget()->Address(), Expects(request.Target, member.UserId)});
+  letters_.ForgetOverdue(request.Target, clock_());
+  letters_.Keep({.Message = std::move(news),
+                 .Version = member.Version,
+                 .Address = member.Outbox->Budget()->Address(),
+                 .IsExpected = Expects(request.Target, member.UserId),
+                 .Due = request.SecondsOfInterest > 0 ? clock_() + request.SecondsOfInterest : 0});
 }
 
 bool ChatService::Expects(const std::string& player, const std::string& sender) const {

@@ -56,6 +56,7 @@ class ChatService final : public RealtimeService {
   std::list<ChannelKey> deserted_;  // the latest keep their history, for who comes back
   std::map<const Member*, User> users_;
   std::deque<std::pair<std::string, Past>> departed_;  // the latest
+  SecondsClock clock_;
   int64_t lastNumber_;
   Letters letters_;
 };

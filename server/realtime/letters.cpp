@@ -20,6 +20,14 @@ Letters::Box Letters::For(const std::string& player, int64_t lastNumber) const {
   return {waiting_.lower_bound({player, INT64_MIN}), waiting_.upper_bound({player, lastNumber})};
 }
 
+void Letters::ForgetOverdue(const std::string& player, double now) {
+  const Box letters = For(player);
+  for (Place next = letters.begin(); next != letters.end();) {
+    const Place letter = next++;
+    if (letter->second.Due > 0 && letter->second.Due < now) waiting_.erase(letter);
+  }
+}
+
 namespace {
 
 struct Claim {

@@ -13,6 +13,7 @@ struct Letter {
   std::string Version;              // of its sender's game
   std::string Address;              // from which it came; empty for this machine
   bool IsExpected = false;          // its target has written to the sender before
+  double Due = 0;                   // after which it is worth nothing; 0: for ever
 };
 
 // Private messages that wait until their targets have heard them. There is room for so many to one player, and for so
@@ -29,6 +30,7 @@ class Letters {
   void Keep(Letter letter);
   Box For(const std::string& player, int64_t lastNumber = INT64_MAX) const;  // the oldest first
   void Forget(const Box& letters) { waiting_.erase(letters.begin(), letters.end()); }
+  void ForgetOverdue(const std::string& player, double now);
 
  private:
   void MakeRoom(const Box& letters, size_t room);

@@ -93,19 +93,35 @@ void LooksForTheMill(Companion& player) {
   player.Await("The old mill");
 }
 
+void GoesToTheMill(Companion& player) {
+  if (player.Shows("control MapButton ")) player.Tap("MapButton");
+  AwaitThat(player, "place = map");
+  player.Await("control HomeButton ");
+  LooksForTheMill(player);
+  player.TapOn("\"The old mill\"");  // a friend's home may stand before the mill itself
+  player.Play("wait 1");
+  if (player.Shows("control ConfirmTravelButton ")) player.Tap("ConfirmTravelButton");
+  player.Await("control ExploreButton ");
+  player.Play("picture friends_mill");
+}
+
 Part LeadsToTheMill(int players) {
   return [=](Companion& leader) {
-    if (leader.Shows("control MapButton ")) leader.Tap("MapButton");
-    AwaitThat(leader, "place = map");
-    leader.Await("control HomeButton ");
-    LooksForTheMill(leader);
-    leader.TapOn("\"The old mill\"");  // a friend's home may stand before the mill itself
-    leader.Play("wait 1");
-    if (leader.Shows("control ConfirmTravelButton ")) leader.Tap("ConfirmTravelButton");
-    leader.Await("control ExploreButton ");
-    leader.Play("picture friends_mill");
+    GoesToTheMill(leader);
     leader.Tap("ExploreButton");
     MeetsTheOthers(leader, players);
+  };
+}
+
+// At the same time as the others, and goes where he is called.
+Part SetsOut(int players) {
+  return [=](Companion& player) {
+    player.Tap("ExploreButton");
+    const auto hasMetThem = [&] {
+      if (player.Shows("is calling you")) player.Tap("ActionButton");
+      return CountOf(player.Level(), "Player") == players;
+    };
+    EXPECT_TRUE(PlayUntil(hasMetThem)) << player.Name();
   };
 }
 
@@ -226,7 +242,7 @@ TEST_F(PlayedFriends, TeamUpChatFightTogetherBringTheirLootHomeAndVisit) {
   Together(&ReceivesAVisit, &Visits);
 }
 
-TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
+TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndCallsHimBack) {
   TeamUp();
   Together(&ClosesTheFriends);
   MeetAtTheMill();
@@ -238,12 +254,16 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
 
   ASSERT_TRUE(PlayUntil([&] { return CountOf(ivo_.Level(), "Player") == 1; }));
   ivo_.Play("fight " + enemy + "\nfight\nexpect experience > 0");
-  GoesHome(ivo_);
-  ivo_.Play("expect item:Stone >= 2");
-
   maren_.Start();
-  ivo_.End();
-  ComesInByTheTitle(maren_);
+  Together(
+      [](Companion& host) {
+        host.Tap("TapToStart");
+        Confirm(host, "Ivo is calling you");
+        MeetsTheOthers(host, 2);
+      },
+      [](Companion&) {});
+  Together(&GoesHome);
+  ivo_.Play("expect item:Stone >= 2");
   maren_.Play(nothingLost);
 }
 
@@ -366,22 +386,40 @@ class PlayedParty : public PlayedFriends {
   }
   void Together(const Part& ofAll) { Together(ofAll, ofAll, ofAll); }
 
+  void TeamUp() {
+    Together(&ComesInByTheTitle);
+    Together(
+        [](Companion& leader) {
+          for (const char* guest : {"ivo", "tamsin"}) {
+            Befriends(guest)(leader);
+            TeamsUp(leader);
+            ClosesTheFriends(leader);
+          }
+        },
+        &JoinsTheTeam, &JoinsTheTeam);
+  }
+
   Companion tamsin_{"tamsin", tamsinsLine_.Address()};
 };
+
+TEST_F(PlayedParty, MeetsInOneFightWhenAllOfItSetOutAtOnce) {
+  TeamUp();
+  Together(&GoesToTheMill);
+  Together(SetsOut(3));
+
+  // One bad line is nobody else's.
+  constexpr std::string_view broken = "The line is broken.";
+  tamsinsLine_.Cut(35s);
+  Together([](Companion&) {}, [](Companion&) {}, [&](Companion& player) { player.Await(broken); });
+  Together([&](Companion& player) { EXPECT_EQ(player.Shows(broken), &player == &tamsin_) << player.Name(); });
+  tamsinsLine_.Cut(0s);
+  Together([](Companion& player) { SeesPlayers(player, 3); });
+}
 
 TEST_F(PlayedParty, GoesOnWithoutOneOfItsGuestsAndThenWithoutItsHost) {
   const auto rests = [](Companion&) {};
   const auto sees = [](int players) { return [=](Companion& player) { SeesPlayers(player, players); }; };
-  Together(&ComesInByTheTitle);
-  Together(
-      [](Companion& leader) {
-        for (const char* guest : {"ivo", "tamsin"}) {
-          Befriends(guest)(leader);
-          TeamsUp(leader);
-          ClosesTheFriends(leader);
-        }
-      },
-      &JoinsTheTeam, &JoinsTheTeam);
+  TeamUp();
   Together(LeadsToTheMill(3), FollowsTheCall(3), FollowsTheCall(3));
   Together(Gathers("Wood"), Gathers("Stone"), Gathers("Wood"));
   Together(sees(2), &GoesHome, sees(2));

@@ -143,6 +143,16 @@ TEST(Chat, WhoWritesToNamesThatNobodyHasEmptiesNoLetterBox) {
   EXPECT_EQ(std::ranges::distance(letters.For("nobody 1")), 0) << "that is bounded";
 }
 
+TEST(Chat, ACallThatIsOverWaitsForNobody) {
+  Server::Letters letters;
+  letters.Keep({.Message = {"ann", "bob", "To the mill!", 1}, .Version = "1", .Address = "", .Due = 240});
+  letters.Keep({.Message = {"ann", "bob", "Where were you?", 2}, .Version = "1", .Address = ""});
+  for (const auto& [now, left] : {std::pair(239.0, 2), {241.0, 1}}) {
+    letters.ForgetOverdue("bob", now);
+    EXPECT_EQ(std::ranges::distance(letters.For("bob")), left);
+  }
+}
+
 TEST(Chat, AServerWhoseClockWasPutBackIsHeard) {
   struct Talk : ILine {
     explicit Talk(int64_t number)

@@ -56,5 +56,13 @@ TEST_F(TheClockOfAnOwnServer, StandsStillWhereTheDevicesIsCorrectedByLittle) {
   EXPECT_EQ(clock_->Now(), told + 10s);
 }
 
+TEST_F(TheClockOfAnOwnServer, BeginsAnewWhereItsFileTellsNoTime) {
+  for (const char* document : {R"({"Told": 5})", R"({"Told": "2030-01-01T00:00:00Z", "Leads": ["soon"]})"}) {
+    for (const char* copy : {"clock.json", "clock.json.bak"}) Engine::DataFiles().Write(copy, document);
+    StartAgain();
+    EXPECT_EQ(At(1h), 1) << document;
+  }
+}
+
 }  // namespace
 }  // namespace Server

@@ -49,8 +49,12 @@ bool ChatClient::Publish(const std::string& channel, const std::string& message)
   return Say(Chat::Publish{channel, message});
 }
 
-bool ChatClient::SendPrivateMessage(const std::string& target, const std::string& message) {
-  return Say(Chat::Whisper{target, message});
+bool ChatClient::SendPrivateMessage(const std::string& target, const std::string& message, int secondsOfInterest) {
+  return Say(Chat::Whisper{target, message, secondsOfInterest});
+}
+
+void ChatClient::HearAgain(const std::string& sender, const std::string& message) {
+  Hear(Chat::Whispered{sender, userId_, message});
 }
 
 bool ChatClient::SetOnlineStatus(ChatStatus status) {

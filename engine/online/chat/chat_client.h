@@ -63,7 +63,9 @@ class ChatClient : public virtual Referable {
   bool Subscribe(const std::string& channel, int historyLength);
   bool Unsubscribe(const std::string& channel);
   bool Publish(const std::string& channel, const std::string& message);
-  bool SendPrivateMessage(const std::string& target, const std::string& message);
+  // For so long it waits for who is away; 0 is for ever.
+  bool SendPrivateMessage(const std::string& target, const std::string& message, int secondsOfInterest = 0);
+  void HearAgain(const std::string& sender, const std::string& message);  // a private one, of an earlier run
   bool SetOnlineStatus(ChatStatus status);
   bool AddFriend(const std::string& userId);
 

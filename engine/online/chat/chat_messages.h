@@ -32,6 +32,7 @@ struct Publish {
 struct Whisper {
   std::string Target{};
   std::string Text{};
+  int32_t SecondsOfInterest = 0;  // for which it waits for who is away; 0: for ever
 };
 struct SetStatus {
   ChatStatus Status{};

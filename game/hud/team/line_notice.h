@@ -4,7 +4,7 @@
 
 namespace Game {
 
-// Says that the line is broken, for as long as nothing comes from a friend in the level. He is told the same.
+// Says that the line is broken, for as long as nothing comes from the level's host, or from any friend there.
 class LineNotice final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> Words;

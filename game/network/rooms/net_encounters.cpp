@@ -1,6 +1,8 @@
 #include "game/network/rooms/net_encounters.h"
 
 #include <algorithm>
+#include <cmath>
+#include <tuple>
 
 #include "engine/assets/catalogue.h"
 #include "engine/async/waits.h"
@@ -18,6 +20,7 @@
 #include "game/network/live/net_live_content.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/social/chat_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
@@ -46,31 +49,37 @@ void NetEncounters::JoinOrCreateGameRoom() {
 }
 
 // A scene with ground of its own has no shell, but nobody hears an invitation that names none.
-static std::string InvitationText(const std::string& inviter, const std::string& dataID, const std::string& shellToLoad,
-                                  const std::string& room) {
+static NetEncounters::Invitation MakeCall(const std::string& inviter, const std::string& dataID,
+                                          const std::string& shellToLoad, const std::string& room) {
   const std::string& shell = shellToLoad.empty() ? dataID : shellToLoad;
-  return NetEncounters::Invitation(inviter, inviter, dataID, shell, ServerClock::GetServerTimestamp(), room).Message;
+  const NetEncounters::Invitation text(inviter, inviter, dataID, shell, ServerClock::GetServerTimestamp(), room);
+  return {inviter, text.Message};
 }
 
 void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::string& dataID,
                                const std::string& shellToLoad) {
   if (TrackingManager* tracking = FindTracking()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
-  const Engine::RoomClient& rooms = Engine::RoomClient::Main();
-  const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetRooms::GetEncounterName(connection_.BackendID());
-  MoreAsync::FireAndForgetTask(
-      Call(invitedBackendID, InvitationText(connection_.BackendID(), dataID, shellToLoad, room), room));
+  MoreAsync::FireAndForgetTask(Call(invitedBackendID, dataID, shellToLoad));
 }
 
-// Who has closed his game on it is asked once more when he is back. Who has answered is not.
-Engine::Task<> NetEncounters::Call(std::string invitedID, std::string text, std::string room) {
-  constexpr double patienceSeconds = 120, pauseSeconds = 10;
+Engine::Task<> NetEncounters::Call(std::string invitedID, std::string dataID, std::string shellToLoad) {
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();
-  const auto hasCome = [&] { return std::ranges::count(rooms.Players(), invitedID, &Engine::RoomPlayer::UserId) > 0; };
-  const double due = Engine::Time::UnscaledNow() + patienceSeconds;
+  const std::string room = rooms.RoomName();
   do {
-    if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedID, text);
-    co_await Engine::Seconds{pauseSeconds};
-  } while (rooms.RoomName() == room && !rooms.IsOfflineMode() && !hasCome() && Engine::Time::UnscaledNow() < due);
+    co_await Engine::NextFrame{};  // in which he hears who has called him while he was loading
+  } while (IsAboutToFollowAFriend());
+  if (rooms.RoomName() != room || rooms.IsOfflineMode()) co_return;  // there is nothing to join
+
+  const std::string& self = connection_.BackendID();
+  const Invitation call = MakeCall(self, dataID, shellToLoad, room.empty() ? NetRooms::GetEncounterName(self) : room);
+  FollowsAnother(call);
+  if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedID, call.Message, secondsOfACall);
+}
+
+bool NetEncounters::IsAboutToFollowAFriend() const {
+  constexpr double secondsToAnswer = 30;
+  const bool isAsked = groups_.IsGroupMember(waitingInviter_);
+  return isEntering_ || (isAsked && Engine::Time::UnscaledNow() < waitingSince_ + secondsToAnswer);
 }
 
 // Only the room service knows whether the line is truly back, and whether anybody is left there: what has thrown out
@@ -86,8 +95,7 @@ Engine::Task<> NetEncounters::AwaitCallBack(std::string dataID, std::string shel
     const NetRooms::PlayerIDs players = co_await rooms_.FindPlayersIn(room);
     if (!players) continue;
     if (!players->empty()) {
-      const std::string& caller = players->front();
-      Invitation wayBack(caller, InvitationText(caller, dataID, shellToLoad, room));
+      Invitation wayBack = MakeCall(players->front(), dataID, shellToLoad, room);
       wayBack.IsWayBack = true;
       HandleInvite(wayBack);
     }
@@ -95,36 +103,84 @@ Engine::Task<> NetEncounters::AwaitCallBack(std::string dataID, std::string shel
   }
 }
 
+void NetEncounters::AwaitCallBackAfterRestart() {
+  const SharedFights::Fight* fight = Profile().Outing.Fights.FindBrokenOff();
+  if (!fight) return;
+  rooms_.SetTargetGameRoomName(fight->Room);
+  MoreAsync::FireAndForgetTask(AwaitCallBack(fight->EncounterID, fight->ShellToLoad));
+}
+
+static bool AreOfOneMoment(const NetEncounters::Invitation& one, const NetEncounters::Invitation& other) {
+  constexpr double moment = 10'000;  // milliseconds: while a level loads, a slow device hears nothing
+  return std::abs(one.SentAt() - other.SentAt()) < moment;
+}
+
+// Friends who set out at one moment call each other. Each would leave his fight for one whose host is just leaving it,
+// too. So all go where the first of these calls leads, and are asked only once: who has made it himself, not at all.
+bool NetEncounters::FollowsAnother(const Invitation& call) {
+  const auto age = [](const Invitation& each) { return std::tuple(each.SentAt(), each.BackendID); };
+  if (!calls_.empty() && !AreOfOneMoment(calls_.front(), call)) calls_.clear();
+  const bool wasAsked = !calls_.empty() && calls_.front().BackendID != connection_.BackendID();
+  std::erase_if(calls_, [&](const Invitation& each) { return each.BackendID == call.BackendID; });
+  const auto place = calls_.insert(std::ranges::upper_bound(calls_, age(call), {}, age), call);
+  return wasAsked || place != calls_.begin();
+}
+
 void NetEncounters::HandleInvite(const Invitation& invitation) {
   if (!invitation.IsValid || invitation.BackendID != invitation.Sender) return;
   Profile().People.AddReceivedInvite(invitation.TimeStamp);
   if (invitation.BackendID == connection_.BackendID()) return;
+  if (!invitation.IsWayBack && groups_.IsGroupMember(invitation.BackendID) && FollowsAnother(invitation)) return;
   waitingInviter_ = invitation.BackendID;
+  waitingSince_ = Engine::Time::UnscaledNow();
   OnInviteReceived.Raise(invitation);
 }
 
 void NetEncounters::JoinTargetBackendSession(const Invitation& invitation) {
   if (isEntering_) return;
-  RefuseInvite(invitation);  // it doesn't wait any more
-  gameRoomMode_ = true;
+  NoteAnswerTo(invitation);
   if (TrackingManager* tracking = FindTracking()) tracking->TrackAcceptInvite(invitation.BackendID);
-  rooms_.SetTargetGameRoomName(invitation.RoomName.empty() ? NetRooms::GetEncounterName(invitation.BackendID)
-                                                           : invitation.RoomName);
-  rooms_.TargetSceneName = "ModularLevel";
-  MoreAsync::FireAndForgetTask(Join(invitation.EncounterID, invitation.ShellToLoad));
+  const bool isOneOfSeveral =
+      !invitation.IsWayBack && std::ranges::count(calls_, invitation.BackendID, &Invitation::BackendID) > 0;
+  MoreAsync::FireAndForgetTask(Join(isOneOfSeveral ? calls_ : std::vector{invitation}));
 }
 
-// A call that was in vain, as the line has failed again, is repeated.
-Engine::Task<> NetEncounters::Join(std::string encounterID, std::string shellToLoad) {
-  EncounterData* data = FindEncounterDataWithID(encounterID);
-  if (!data) {  // the event that it belongs to is over
-    co_return MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
-                                       LocalizationManager::Localize("UI_Txt_BattleIsOver"));
+static std::string RoomOf(const NetEncounters::Invitation& call) {
+  return call.RoomName.empty() ? NetRooms::GetEncounterName(call.BackendID) : call.RoomName;
+}
+
+// To the first where anybody is. A call that was in vain, as the line has failed again, is repeated.
+Engine::Task<> NetEncounters::Join(std::vector<Invitation> calls) {
+  NetRooms::PlayerIDs players;
+  auto call = calls.begin();
+  {
+    const Engine::Temporarily entering(isEntering_, true);
+    for (; call != calls.end(); ++call) {
+      if (RoomOf(*call) == Engine::RoomClient::Main().RoomName()) co_return;  // he is where they will come
+      players = co_await rooms_.FindPlayersIn(RoomOf(*call));
+      if (!players || !players->empty()) break;
+    }
   }
-  if (!co_await Enter(data, shellToLoad, /*joining=*/true)) co_await AwaitCallBack(encounterID, shellToLoad);
+  EncounterData* data = call == calls.end() ? nullptr : FindEncounterDataWithID(call->EncounterID);
+  if (!data || (!players && Profile().Outing.HasEncounter())) {  // without data, the event that it belongs to is over
+    calls_.clear();
+    co_return PlayerRoutes::TellOfFailedJoin(/*isOver=*/!data);
+  }
+
+  gameRoomMode_ = true;
+  rooms_.SetTargetGameRoomName(RoomOf(*call));
+  rooms_.TargetSceneName = "ModularLevel";
+  if (co_await Enter(data, call->ShellToLoad, /*joining=*/true)) co_return;
+  calls_.clear();
+  co_await AwaitCallBack(call->EncounterID, call->ShellToLoad);
 }
 
 void NetEncounters::RefuseInvite(const Invitation& invitation) {
+  NoteAnswerTo(invitation);
+  if (invitation.IsWayBack) Profile().Outing.Fights.EndIn(invitation.RoomName);
+}
+
+void NetEncounters::NoteAnswerTo(const Invitation& invitation) {
   if (waitingInviter_ == invitation.BackendID) waitingInviter_.clear();
 }
 

@@ -29,6 +29,15 @@ void ChatManager::ConnectChatClient() {
   if (connected_ || !net.Rooms.RoomAuthValues()) return;  // it is called again every few seconds
   chatClient_->Connect(net.Configuration.ChatID(), ChatAppVersion,
                        {net.Connection.BackendID(), net.Rooms.RoomAuthToken()});
+  if (!std::exchange(knowsUnread_, true)) RecallUnread();
+}
+
+// Each is unread once more as soon as it is told.
+void ChatManager::RecallUnread() {
+  if (!FindProfile()) return;
+  for (const SavedPeople::Letter& letter : std::exchange(Profile().People.UnreadLetters, {})) {
+    chatClient_->HearAgain(letter.Sender, letter.Text);
+  }
 }
 
 void ChatManager::Disconnect() {
@@ -147,25 +156,32 @@ bool ChatManager::IsSystemMessage(std::string_view message) {
   return end != message.npos && message.find('_') < end && message.find(' ') > end;
 }
 
-void ChatManager::SendPrivateMessage(Text targetID, Text message) {
+void ChatManager::SendPrivateMessage(Text targetID, Text message, int secondsOfInterest) {
   if (!IsSystemMessage(message)) AddOpenPrivateMessage(targetID);
-  if (chatClient_) chatClient_->SendPrivateMessage(targetID, message);
+  if (chatClient_) chatClient_->SendPrivateMessage(targetID, message, secondsOfInterest);
 }
 
 void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
   if (!IsSystemMessage(message)) {
     if (sender != Net().Connection.BackendID()) AddOpenPrivateMessage(sender);
     UpdateHistory(channel, sender, message);
-    NoteUnread(sender, channel);
+    NoteUnread(sender, message, channel);
   }
   OnPrivateMessageReceived.Raise(sender, message, channel);
 }
 
-void ChatManager::NoteUnread(Text sender, Text channel) {
+void ChatManager::NoteAsRead(Text channel) {
+  if (std::erase(unreadChannels_, channel) == 0 || !FindProfile()) return;
+  Profile().People.NoteAsRead(channel.substr(channel.find(':') + 1));  // behind the player's own identifier
+}
+
+void ChatManager::NoteUnread(Text sender, Text message, Text channel) {
   constexpr size_t mostUnread = 20;
-  NoteAsRead(channel);
-  if (sender != Net().Connection.BackendID()) unreadChannels_.push_front(channel);
+  if (sender == Net().Connection.BackendID()) return NoteAsRead(channel);
+  std::erase(unreadChannels_, channel);
+  unreadChannels_.push_front(channel);
   if (unreadChannels_.size() > mostUnread) unreadChannels_.pop_back();
+  if (FindProfile()) Profile().People.KeepUnread({sender, message});
 }
 
 void ChatManager::StartPrivateChat(Text backendId) {

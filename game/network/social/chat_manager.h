@@ -54,13 +54,13 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   void UpdateHistory(Text channel, Text sender, Text message);
   void RefreshHistory(Text channel);  // tells all of it again, whatever the channel
 
-  Engine::Event<Text, Text, Text> OnPrivateMessageReceived;  // sender, message, channel
-  void SendPrivateMessage(Text targetID, Text message);
-  static bool IsSystemMessage(std::string_view message);  // for the game, and never shown
+  Engine::Event<Text, Text, Text> OnPrivateMessageReceived;                         // sender, message, channel
+  void SendPrivateMessage(Text targetID, Text message, int secondsOfInterest = 0);  // 0: whenever he comes
+  static bool IsSystemMessage(std::string_view message);                            // for the game, and never shown
   // Private ones in which somebody else has written last, the latest first. The window that shows them comes and goes
-  // with its scene.
+  // with its scene, and the messages outlast the game.
   const std::deque<std::string>& UnreadChannels() const { return unreadChannels_; }
-  void NoteAsRead(Text channel) { std::erase(unreadChannels_, channel); }
+  void NoteAsRead(Text channel);
   void StartPrivateChat(Text backendId);
   void StopPrivateChat(Text) {}
   bool HasPrivateChatWith(Text backendId) const;
@@ -84,7 +84,8 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   void OnUserSubscribed(Text channel, Text user) override;
   void OnUserUnsubscribed(Text channel, Text user) override;
 
-  void NoteUnread(Text sender, Text channel);
+  void RecallUnread();
+  void NoteUnread(Text sender, Text message, Text channel);
 
   std::optional<Engine::ChatClient> chatClient_;
   float reconnectIntervalElapsed_ = 0;
@@ -93,6 +94,7 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   std::string encounterChannel_;
   std::deque<ChatMessage> chatHistory_;
   std::deque<std::string> unreadChannels_;
+  bool knowsUnread_ = false;  // of earlier runs
 };
 
 ChatManager* FindChat();  // none where the game runs without a backend

@@ -39,7 +39,9 @@ class NetGroups : public NetArea {
   void InviteMember(const std::string& memberId);  // makes a group if there is none
 
   Engine::Event<const GroupInvitation&> OnGroupInviteReceived;
-  void SendGroupResponse(const GroupInvitation& invitation, bool accepted);  // accepting gives up the present group
+  Engine::Event<const std::string&> OnGroupInviteExpired;  // the player has accepted, but there is no place for him
+  // Accepting gives up the present group, once the backend has agreed that the other can take him.
+  void SendGroupResponse(const GroupInvitation& invitation, bool accepted);
 
   Engine::Event<const std::string&> OnGroupMemberAdded;
   Engine::Event<const std::string&> OnGroupMemberRemoved;
@@ -72,7 +74,8 @@ class NetGroups : public NetArea {
   void Leave(std::function<void()> onLeft);
   void Disband(std::function<void()> onDisbanded);
   void OnInviteSuccess(const CreateAndInviteRequest& request);
-  void CompleteGroupResponse(const GroupInvitation& invitation, bool accepted);
+  void GiveUpGroup(std::function<void()> onGivenUp);
+  void EnterGroupOf(const GroupInvitation& invitation);
 
   void HandleGroupResponse(const std::string& sender, const std::string& groupId, bool accepted);
   void HandleGroupRemove(const std::string& sender, const std::string& groupId);

@@ -26,27 +26,26 @@ void NetGroups::OnInviteSuccess(const CreateAndInviteRequest& request) {
 }
 
 void NetGroups::SendGroupResponse(const GroupInvitation& invitation, bool accepted) {
-  if (!accepted || !group_) return CompleteGroupResponse(invitation, accepted);
-  const auto onGivenUp = [this, invitation] {
-    SetGroup(std::nullopt);
-    CompleteGroupResponse(invitation, /*accepted=*/true);
-  };
+  if (!accepted) return GroupMessages::SendAnswer(connection_, invitation.Inviter, accepted, invitation.GroupId);
+  connection_.Send(
+      Backend::ConsentToGroup{invitation.GroupId},
+      [=, this](Backend::Done) { GiveUpGroup([=, this] { EnterGroupOf(invitation); }); },
+      [=, this](const Backend::Error& error) {
+        if (error.Code == Backend::ErrorCode::ConnectionError) return OnGroupInviteReceived.Raise(invitation);
+        OnGroupInviteExpired.Raise(invitation.Inviter);
+      });
+}
+
+void NetGroups::GiveUpGroup(std::function<void()> onGivenUp) {
+  if (!group_) return onGivenUp();
   isLeader_ ? Disband(onGivenUp) : Leave(onGivenUp);
 }
 
-// It is the inviter who adds the player on the backend, which must have his consent by then. The group is listed when
-// there has been time for that.
-void NetGroups::CompleteGroupResponse(const GroupInvitation& invitation, bool accepted) {
-  const auto answer = [=, this] {
-    GroupMessages::SendAnswer(connection_, invitation.Inviter, accepted, invitation.GroupId);
-  };
-  if (!accepted) return answer();
+// It is the inviter who adds the player on the backend. The group is listed when there has been time for that.
+void NetGroups::EnterGroupOf(const GroupInvitation& invitation) {
   SetGroup(GroupInfo{invitation.GroupId});
-  const auto onConsented = [=, this](Backend::Done) {
-    MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
-    answer();
-  };
-  connection_.Send(Backend::ConsentToGroup{invitation.GroupId}, onConsented, SharedGroupError());
+  MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
+  GroupMessages::SendAnswer(connection_, invitation.Inviter, /*accepted=*/true, invitation.GroupId);
 }
 
 // What the player sends comes back to him. He has done what follows from it already, and may be in the next group.

@@ -25,6 +25,10 @@ NetManagerInviteMessage::NetManagerInviteMessage(std::string sender, const std::
     : NetManagerMessage(std::move(sender), Engine::Format("Invite_{0};{1};{2};{3};{4}", backendID, encounterID,
                                                           shellToLoad, TimestampText(timestamp), roomName)) {}
 
+double NetManagerInviteMessage::SentAt() const {
+  return Engine::Parse<double>(TimeStamp).value_or(0);
+}
+
 bool NetManagerInviteMessage::AreAllValuesValid() const {
   return !Engine::Trim(BackendID).empty() && !Engine::Trim(EncounterID).empty() && !Engine::Trim(ShellToLoad).empty() &&
          Engine::Parse<double>(TimeStamp).has_value();

@@ -27,6 +27,7 @@ class NetManagerInviteMessage : public NetManagerMessage {
   std::string EncounterID;
   std::string ShellToLoad;
   std::string TimeStamp;
+  double SentAt() const;  // the same: milliseconds since 1970
   std::string RoomName;
   bool IsWayBack = false;  // the player's own game calls him, into the fight where he has lost his line
 

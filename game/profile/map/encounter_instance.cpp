@@ -30,6 +30,7 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Encounter::ChiefFelledOn>("ChiefFelledOn").Saved();
   about.Field<&Encounter::LoadedOn>("LoadedOn").Saved();
   about.Field<&Encounter::StartedOn>("StartedOn").Saved();
+  about.Field<&Encounter::IsPaid>("IsPaid").Saved();
   about.Field<&Encounter::State>("State").Saved();
   about.Field<&Encounter::CooldownTimer>("CooldownTimer").Saved();
   about.Field<&Encounter::IsRevealed>("IsRevealed").Saved();

@@ -115,7 +115,10 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   // A run. From its beginning to either end the encounter notes what is looted and spent.
   void Initiate(Engine::DateTime serverTimer, Players allies);
   void Complete(bool success, Engine::DateTime startTime);
-  void Drop();                 // ends it without a result
+  void Drop();  // ends it without a result
+  bool IsPaid = false;
+  bool WasNeverEntered() const { return LoadedOn < StartedOn; }
+  bool IsUntouched() const;    // nobody has killed, looted or harvested anything yet
   Engine::DateTime StartedOn;  // the smallest date outside of a run
   Engine::DateTime LoadedOn;   // when its scene stood; that of an earlier run until then
   Engine::DateTime CompletedOn;

@@ -27,7 +27,7 @@ void EncounterInstance::Initiate(Engine::DateTime serverTimer, Players allies) {
 
 // Only the first scene after its beginning is its own.
 void EncounterInstance::SceneEventHandler_OnSceneLoaded(std::string) {
-  if (LoadedOn < StartedOn) LoadedOn = ServerClock::GetServerTime();
+  if (WasNeverEntered()) LoadedOn = ServerClock::GetServerTime();
 }
 
 // By a battle or against a boss, not by the way on which the player leaves.
@@ -55,8 +55,13 @@ void EncounterInstance::StoreGoals() {
   HadRarityLoot = !counters || counters->HasRarityLoot();
 }
 
+bool EncounterInstance::IsUntouched() const {
+  return EncounterCompletion && EncounterCompletion->ComputeCompletion() == 0;
+}
+
 void EncounterInstance::Drop() {
   StartedOn = {};
+  IsPaid = false;
   Event::PlayerInventoryEventDispatcher::Unregister(*this);
   Event::EntityEventDispatcher::Unregister(*this);
   Event::SceneEventDispatcher::Unregister(*this);

@@ -27,6 +27,7 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
@@ -58,10 +59,21 @@ void PlayerOuting::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encoun
     Fights.NoteProgress(currentEncounter_->Room,
                         brokenOff ? SharedFights::Progress{brokenOff->TotalEnemies, currentEncounter_->Success}
                                   : SharedFights::Progress());
+    if (!brokenOff) Fights.EndIn(currentEncounter_->Room);
+    const bool isLeftInTime = encounter && currentEncounter_->IsUntouched();
+    if (isLeftInTime || currentEncounter_->WasNeverEntered()) GiveBackPriceOf(*currentEncounter_);
     currentEncounter_->Drop();
   }
   currentEncounter_ = std::move(encounter);
   IsGenerateDefaultEncounter = false;
+}
+
+// Who has never got there has it back, and who goes to a friend's fight before he has touched anything in his own.
+void PlayerOuting::GiveBackPriceOf(EncounterInstance& encounter) {
+  if (!std::exchange(encounter.IsPaid, false)) return;
+  Fights.Forget(encounter.Room);
+  stock_.Deliver(CreateItems(encounter.GetExplorationCost()));
+  MarkProfileAsChanged(-1);
 }
 
 void PlayerOuting::SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells) {
@@ -154,8 +166,8 @@ Engine::DateTime PlayerOuting::ApplyInitiateEncounter(std::shared_ptr<EncounterI
   return encounter->StartedOn;
 }
 
-void PlayerOuting::PayFor(const EncounterInstance& encounter) {
-  stock_.TryRemoveItemFromBackpackAndStash(encounter.GetExplorationCost());
+void PlayerOuting::PayFor(EncounterInstance& encounter) {
+  encounter.IsPaid = stock_.TryRemoveItemFromBackpackAndStash(encounter.GetExplorationCost()).empty();
   MarkProfileAsChanged(-1);
 }
 
@@ -234,6 +246,10 @@ void PlayerOuting::EndBrokenOffRun() {
     return encounter->State == EncounterState::inProgress && encounter->StartedOn != Engine::DateTime();
   });
   if (run == places_.Encounters.end() || !quests_.IsFTUECompleted) return;
+  if ((*run)->WasNeverEntered()) {
+    GiveBackPriceOf(**run);
+    return (*run)->Drop();
+  }
   const bool hasFallen = PlayerHealthPercent <= 0;
   if (hasFallen) {
     inventories_.LoseByFall(PlayerInventories::AmongThese(inventories_.TakeByFall(), /*tools=*/false));

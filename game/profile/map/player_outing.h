@@ -66,7 +66,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> InitiateEncounterRequest(Token, Encounter, std::vector<std::string> allyIDs);
   Engine::Task<DateTimeServerResponse> InitiateEncounterTask(Token, Encounter, List<PublicPlayerData> allies = {});
   void InitiateAsGuest(EncounterInstance& encounter);  // who comes in also where he couldn't go alone
-  void PayFor(const EncounterInstance& encounter);
+  void PayFor(EncounterInstance& encounter);
 
   ResponseStatus ValidateCompleteEncounter();
   Engine::DateTime ApplyCompleteEncounter(bool success, Engine::DateTime startTime = {});
@@ -74,6 +74,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> CompleteEncounterTask(Token token);
 
   // A run that the end of the game has broken off ends as if he had left by the border then. Who was dead has fallen.
+  // Who was still on the way is back, at no cost.
   void EndBrokenOffRun();
 
   ResponseStatus ValidateReturnToHomebase(bool) const { return ResponseStatus::Success; }
@@ -82,6 +83,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> ReturnToHomebaseTask(Token token, bool success);
 
  private:
+  void GiveBackPriceOf(EncounterInstance& encounter);
   void SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells);
   void CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time);
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/base/newest.h"
+#include "engine/reflect/description.h"
 #include "engine/scene/game_object.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
@@ -12,7 +13,13 @@
 
 namespace Game {
 
+static const Engine::Described<SavedPeople::Letter> letterClass("Game.Letter");
+
 static constexpr ptrdiff_t mostSeenPlayers = 300;
+
+void SavedPeople::Letter::Describe(Engine::ClassDescription<Letter>& about) {
+  about.Field<&Letter::Sender>("Sender").Field<&Letter::Text>("Text");
+}
 
 void SavedPeople::BoundRecords() {
   constexpr size_t mostBytes = 256 << 10;
@@ -89,6 +96,25 @@ void PlayerPeople::Note(std::vector<std::string>& list, const std::string& text)
   if (std::ranges::count(list, text) > 0) return;
   Engine::AddToNewest(mostNoted, list, text);
   MarkProfileAsChanged();
+}
+
+// The service forgets a message when he has heard it, so it must soon be safe here. Strangers can't push out a
+// friend's.
+void PlayerPeople::KeepUnread(Letter letter) {
+  constexpr size_t mostUnread = 50;
+  constexpr int secondsUnsaved = 4;
+  UnreadLetters.push_back(std::move(letter));
+  if (UnreadLetters.size() > mostUnread) {
+    const auto ofAStranger =
+        std::ranges::find_if(UnreadLetters, [this](const Letter& each) { return !IsFriend(each.Sender); });
+    UnreadLetters.erase(ofAStranger == UnreadLetters.end() ? UnreadLetters.begin() : ofAStranger);
+  }
+  MarkProfileAsChanged(secondsUnsaved);
+}
+
+void PlayerPeople::NoteAsRead(const std::string& sender) {
+  if (std::erase_if(UnreadLetters, [&](const Letter& each) { return each.Sender == sender; }) > 0)
+    MarkProfileAsChanged();
 }
 
 // Those to a group that he has given up have no answer any more.

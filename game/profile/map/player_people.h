@@ -5,6 +5,11 @@
 #include "engine/base/ordered_map.h"
 #include "game/profile/profile_part.h"
 
+namespace Engine {
+template <class Class>
+class ClassDescription;
+}
+
 namespace Game {
 
 class FakePlayerInstance;
@@ -17,6 +22,11 @@ struct SavedPeople {
   std::vector<std::string> OpenPrivateMessages;
   std::string CurrentChannel = "General";
   Engine::OrderedMap<std::string, std::string> InvitedToGroup;  // who hasn't answered yet, with the group
+  struct Letter {
+    std::string Sender, Text;
+    static void Describe(Engine::ClassDescription<Letter>& about);
+  };
+  std::vector<Letter> UnreadLetters;  // private messages, the oldest first
 
   // Others write their records as they like. What the player keeps of them all stays small beside what is his own: of
   // those whom nobody has asked for lately, only the names and faces.
@@ -40,6 +50,8 @@ class PlayerPeople : public ProfilePart, public SavedPeople {
   void SetActiveFakePlayers(bool active);
   void AddReceivedInvite(const std::string& timeStamp) { Note(ReceivedInvites, timeStamp); }
   void AddOpenPrivateMessage(const std::string& playerId) { Note(OpenPrivateMessages, playerId); }
+  void KeepUnread(Letter letter);
+  void NoteAsRead(const std::string& sender);
   void NoteInvitation(const std::string& playerId, const std::string& groupId);
   bool TakeInvitation(const std::string& playerId, const std::string& groupId);  // false when there is none
   bool IsFriend(const std::string& id) const;

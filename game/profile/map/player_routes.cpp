@@ -49,7 +49,7 @@ Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstanc
   co_return false;
 }
 
-static void TellOfFailedJoin(bool isOver) {
+void PlayerRoutes::TellOfFailedJoin(bool isOver) {
   MapScreens().ShowMessage(
       LocalizationManager::Localize(isOver ? "UI_Menu_JoinRequest" : "UI_Error_Network_Title"),
       LocalizationManager::Localize(isOver ? "UI_Txt_BattleIsOver" : "UI_Error_Network_Disconnected"));
@@ -149,36 +149,35 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
   } else if (auto* rooms = FindRoomNetwork()) {
     co_await rooms->CreateEncounterRoom(room);
     encounter->Room = room;
-    outing_.Fights.Enter(room);
+    outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
   }
   co_await SceneChanger().LoadActionTask(options, scene);
 }
 
-// A fight that is over, or can't be reached, costs nothing.
-Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter,
-                                                                  std::string room, bool pays) {
+Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter) {
   auto* rooms = FindRoomNetwork();
+  const std::string room = encounter->Room;
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
-  if (pays) outing_.PayFor(*encounter);
-  outing_.Fights.Enter(room);
+  outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
   co_return LoadingSceneResult::ContinueLoading;
 }
 
-// Who can't pay comes in too, and who comes back has paid. His run begins before the things of the room arrive, which
-// it counts.
+// Who can't pay comes in too, and who comes back has paid. A fight that is over, or can't be reached, costs nothing.
+// His run begins before the things of the room arrive, which it counts.
 Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
-  const bool pays =
-      !outing_.Fights.Knows(room) && outing_.ValidateInitiateEncounter(encounter) == ResponseStatus::Success;
   co_await ConnectUnlessOffline();
   if (auto* rooms = FindRoomNetwork()) co_await rooms->LeaveRoom();
   outing_.SetCurrentEncounter(encounter);
+  const bool hasPaid = encounter->IsPaid || outing_.Fights.Knows(room);
+  const bool pays = !hasPaid && outing_.ValidateInitiateEncounter(encounter) == ResponseStatus::Success;
   encounter->Room = room;
   outing_.InitiateAsGuest(*encounter);
-  const LoadingOptions options{
-      .DeferredNetworkInitialization = [=, this] { return JoinRoomDuringLoad(encounter, room, pays); }};
-  co_return co_await SceneChanger().LoadActionTask(options, scene) != LoadingSceneResult::AbortLoading;
+  const LoadingOptions options{.DeferredNetworkInitialization = [=, this] { return JoinRoomDuringLoad(encounter); }};
+  if (co_await SceneChanger().LoadActionTask(options, scene) == LoadingSceneResult::AbortLoading) co_return false;
+  if (pays) outing_.PayFor(*encounter);
+  co_return true;
 }
 
 void PlayerRoutes::VisitPlayerBase(const std::string& playerId) {

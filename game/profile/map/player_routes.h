@@ -32,6 +32,7 @@ class PlayerRoutes : public ProfilePart {
   // Pays, enters the room and loads the scene. False when the player didn't get there, or is on the way to another.
   Engine::Task<bool> StartEncounter(Encounter encounter, EncounterStart start = {});
   bool IsStartingEncounter() const { return isStartingEncounter_; }
+  static void TellOfFailedJoin(bool isOver);  // or can't be reached
 
   // Waiting: for content. The template of the object that stands for a visited base. That lies with the profile and not
   // on the map, so a marker that shows something would show it in every scene; a bare object does.
@@ -50,7 +51,7 @@ class PlayerRoutes : public ProfilePart {
   Engine::Task<bool> EnterEncounter(Encounter encounter, EncounterStart start);
   Engine::Task<> HostEncounter(Encounter encounter);
   Engine::Task<bool> JoinEncounter(Encounter encounter);
-  Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter, std::string room, bool pays);
+  Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter);
   void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
   void WhenNextSceneIsLoaded(std::function<void()> callback);
   void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);

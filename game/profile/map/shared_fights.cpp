@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/items/inventories/inventory.h"
 
@@ -16,6 +17,8 @@ void SharedFights::Describe(Engine::ClassDescription<SharedFights>& about) {
 }
 void SharedFights::Fight::Describe(Engine::ClassDescription<Fight>& about) {
   about.Field<&Fight::Room>("Room");
+  about.Field<&Fight::EncounterID>("EncounterID");
+  about.Field<&Fight::ShellToLoad>("ShellToLoad");
   about.Field<&Fight::Chests>("Chests");
   about.Field<&Fight::Progress>("Progress");
 }
@@ -28,36 +31,49 @@ bool SharedFights::Knows(const std::string& room) const {
   return std::ranges::count(fights_, room, &Fight::Room) > 0;
 }
 
-void SharedFights::Enter(const std::string& room) {
+void SharedFights::Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad) {
   constexpr size_t mostKept = 4;
   const auto known = std::ranges::find(fights_, room, &Fight::Room);
   if (known != fights_.end()) {
     std::rotate(known, known + 1, fights_.end());
-    return;
+  } else {
+    if (fights_.size() == mostKept) fights_.erase(fights_.begin());
+    fights_.emplace_back().Room = room;
   }
-  if (fights_.size() == mostKept) fights_.erase(fights_.begin());
-  fights_.push_back({.Room = room, .Chests = {}, .Progress = {}});
+  fights_.back().EncounterID = encounterID;
+  fights_.back().ShellToLoad = shellToLoad;
 }
 
 SharedFights::Progress SharedFights::ProgressIn(const std::string& room) const {
-  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
-  return fight == fights_.end() ? Progress() : fight->Progress;
+  const Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room);
+  return fight ? fight->Progress : Progress();
 }
 
 void SharedFights::NoteProgress(const std::string& room, Progress progress) {
-  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
-  if (fight != fights_.end()) fight->Progress = progress;
+  if (Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room)) fight->Progress = progress;
+}
+
+void SharedFights::Forget(const std::string& room) {
+  std::erase_if(fights_, [&](const Fight& fight) { return fight.Room == room; });
+}
+
+void SharedFights::EndIn(const std::string& room) {
+  if (Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room)) fight->EncounterID.clear();
+}
+
+const SharedFights::Fight* SharedFights::FindBrokenOff() const {
+  return fights_.empty() || fights_.back().EncounterID.empty() ? nullptr : &fights_.back();
 }
 
 std::shared_ptr<Inventory> SharedFights::FindOpenedChest(const std::string& room, Engine::Vector3 position) const {
-  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
-  return fight == fights_.end() ? nullptr : ContentOfChestAt(fight->Chests, position);
+  const Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room);
+  return fight ? ContentOfChestAt(fight->Chests, position) : nullptr;
 }
 
 void SharedFights::KeepOpenedChest(const std::string& room, Engine::Vector3 position,
                                    std::shared_ptr<Inventory> content) {
-  const auto fight = std::ranges::find(fights_, room, &Fight::Room);
-  if (fight != fights_.end()) fight->Chests.push_back({position, std::move(content)});
+  if (Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room))
+    fight->Chests.push_back({position, std::move(content)});
 }
 
 }  // namespace Game

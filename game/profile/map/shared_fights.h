@@ -12,7 +12,7 @@ namespace Game {
 class SharedFights {
  public:
   bool Knows(const std::string& room) const;
-  void Enter(const std::string& room);
+  void Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad);
 
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
@@ -25,15 +25,21 @@ class SharedFights {
   };
   Progress ProgressIn(const std::string& room) const;
   void NoteProgress(const std::string& room, Progress progress);
+  void Forget(const std::string& room);  // he pays there like a newcomer
+  void EndIn(const std::string& room);   // he has had his result there, or doesn't want to go back
 
   static void Describe(Engine::ClassDescription<SharedFights>& about);
 
   struct Fight {
     std::string Room;
+    std::string EncounterID;  // none once it has ended
+    std::string ShellToLoad;
     std::vector<OpenedChest> Chests;
     SharedFights::Progress Progress;
     static void Describe(Engine::ClassDescription<Fight>& about);
   };
+
+  const Fight* FindBrokenOff() const;  // the latest, unless it has ended
 
  private:
   std::vector<Fight> fights_;  // the latest last

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/find.h"
-#include "engine/base/newest.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "game/levels/game_manager.h"
@@ -29,24 +28,27 @@ void InvitationPopups::OnCreated() {
   net->Groups.OnGroupInviteReceived.Subscribe<&InvitationPopups::OnGroupInviteReceived>(*this);
   net->Groups.OnGroupInviteAccepted.Subscribe<&InvitationPopups::OnGroupInviteAccepted>(*this);
   net->Groups.OnGroupInviteDeclined.Subscribe<&InvitationPopups::OnGroupInviteDeclined>(*this);
+  net->Groups.OnGroupInviteExpired.Subscribe<&InvitationPopups::OnGroupInviteExpired>(*this);
   net->Groups.OnRemovedFromTeam.Subscribe<&InvitationPopups::OnRemovedFromTeam>(*this);
 }
 
 // A call may have waited for the player while he was away.
 static bool IsLongPast(const Network::NetManagerInviteMessage& invitation) {
-  const double age = ServerClock::GetServerTimestamp() - Engine::Parse<double>(invitation.TimeStamp).value_or(0);
-  return age > 2 * secondsOfInterest * 1000;  // for half of that the friend has called again and again
+  return ServerClock::GetServerTimestamp() - invitation.SentAt() > NetEncounters::secondsOfACall * 1000;
 }
 
 void InvitationPopups::OnInviteReceived(const Network::NetManagerInviteMessage& invitation) {
-  if (IsLongPast(invitation) || std::ranges::count(answeredCalls_, invitation.Message) > 0) return;
-  const auto answer = [this, invitation](bool accepted) {
-    constexpr size_t mostNoted = 20;
-    Engine::AddToNewest(mostNoted, answeredCalls_, invitation.Message);
+  if (IsLongPast(invitation)) return;
+  const auto answer = [invitation](bool accepted) {
     NetEncounters& encounters = Net().Encounters;
     accepted ? encounters.JoinTargetBackendSession(invitation) : encounters.RefuseInvite(invitation);
   };
-  Queue({invitation.BackendID, "UI_Menu_JoinRequest", "UI_Team_CallsToBattle", answer, invitation.IsWayBack});
+  Queue({.PlayerID = invitation.BackendID,
+         .TitleKey = "UI_Menu_JoinRequest",
+         .TextKey = "UI_Team_CallsToBattle",
+         .Answer = answer,
+         .IsCall = true,
+         .IsWayBack = invitation.IsWayBack});
 }
 
 void InvitationPopups::OnGroupInviteReceived(const GroupInvitation& invitation) {
@@ -62,6 +64,10 @@ void InvitationPopups::OnGroupInviteDeclined(const std::string& playerID) {
   Queue({playerID, "UI_Team_Invitation", "UI_Team_HasDeclined"});
 }
 
+void InvitationPopups::OnGroupInviteExpired(const std::string& playerID) {
+  Queue({playerID, "UI_Team_Invitation", "UI_Team_HasNoPlace"});
+}
+
 void InvitationPopups::OnRemovedFromTeam(const std::string& playerID) {
   Queue({playerID, "UI_Team_Removed", "UI_Team_HasRemoved"});
 }
@@ -72,13 +78,16 @@ bool InvitationPopups::IsNameKnown(const News& news) {
   return player && !player->Name.empty();
 }
 
+static bool IsInTheRoom(const std::string& playerID) {
+  return std::ranges::count(Engine::RoomClient::Main().Players(), playerID, &Engine::RoomPlayer::UserId) > 0;
+}
+
 // What isn't a question follows from what the player has done himself.
 InvitationPopups::Nearness InvitationPopups::NearnessOf(const News& news) {
   const std::string& id = news.PlayerID;
   if (!news.Answer || news.IsWayBack || Profile().People.IsFriend(id) || Net().Groups.IsGroupMember(id))
     return Nearness::Friend;
-  const bool isHere = std::ranges::count(Engine::RoomClient::Main().Players(), id, &Engine::RoomPlayer::UserId) > 0;
-  return isHere ? Nearness::InTheRoom : Nearness::Stranger;
+  return IsInTheRoom(id) ? Nearness::InTheRoom : Nearness::Stranger;
 }
 
 // Who writes again and again has one popup, for what he has written last.
@@ -107,8 +116,8 @@ void InvitationPopups::OnFrame() {
   if (SceneChanger().IsLoading()) return;  // with the old scene a popup would go unseen
   if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
   AskAgainIfUnanswered();
+  std::erase_if(waiting_, &IsOver);
   const double now = Engine::Time::UnscaledNow();
-  std::erase_if(waiting_, [now](const News& news) { return news.Answer && now > news.Came + secondsOfInterest; });
   const auto next = std::ranges::find_if(
       waiting_, [&](const News& news) { return IsNameKnown(news) && !Disturbs(news) && now >= PeaceFrom(news); });
   if (next == waiting_.end()) return;
@@ -121,6 +130,12 @@ void InvitationPopups::OnFrame() {
 void InvitationPopups::AskAgainIfUnanswered() {
   if (asked_ && FindWaiting(*asked_) == waiting_.end()) waiting_.insert(waiting_.begin(), *asked_);
   asked_.reset();
+}
+
+// A team stays.
+bool InvitationPopups::IsOver(const News& news) {
+  return news.IsCall && (Engine::Time::UnscaledNow() > news.Came + secondsOfInterest ||
+                         (!news.IsWayBack && IsInTheRoom(news.PlayerID)));
 }
 
 bool InvitationPopups::Disturbs(const News& news) {

@@ -26,6 +26,7 @@ class InvitationPopups final : public Engine::Component {
     std::string TitleKey;
     std::string TextKey;  // of a text with a place for his name
     std::function<void(bool accepted)> Answer = {};
+    bool IsCall = false;     // to a battle, which doesn't wait
     bool IsWayBack = false;  // into a fight that is his: no other player has asked, so none can keep him from it
     double Came = 0;
   };
@@ -38,12 +39,14 @@ class InvitationPopups final : public Engine::Component {
   void OnGroupInviteReceived(const GroupInvitation& invitation);
   void OnGroupInviteAccepted(const std::string& playerID);
   void OnGroupInviteDeclined(const std::string& playerID);
+  void OnGroupInviteExpired(const std::string& playerID);
   void OnRemovedFromTeam(const std::string& playerID);
 
   static bool IsNameKnown(const News& news);
   static Nearness NearnessOf(const News& news);
   void Queue(News news);
   std::vector<News>::iterator FindWaiting(const News& like);
+  static bool IsOver(const News& news);
   static bool Disturbs(const News& news);    // a fight
   double PeaceFrom(const News& news) const;  // until when
   void AskAgainIfUnanswered();
@@ -55,7 +58,6 @@ class InvitationPopups final : public Engine::Component {
   std::map<std::string, double> peaceFrom_;  // until when, by player
   double peaceFromOthers_ = 0;               // but friends
   std::optional<News> asked_;                // the question on the screen, until it is answered
-  std::vector<std::string> answeredCalls_;   // they are repeated
 };
 
 }  // namespace Game

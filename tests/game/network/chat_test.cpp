@@ -7,6 +7,7 @@
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_people.h"
@@ -127,7 +128,55 @@ TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
   EXPECT_EQ(changer_.loads, 0);
 }
 
-TEST_F(PlayingTogether, ACallIsRepeatedUntilTheFriendHasCome) {
+TEST_F(PlayingTogether, ACallThatIsOverCostsNobodyTheFightInWhichHeIs) {
+  Await(RoomNetwork().CreateEncounterRoom("Mine"));
+  adasRooms_.LeaveRoom();
+  BeInvited();
+  Net().Encounters.JoinTargetBackendSession(invitations_.Firsts().front());
+  Pass(2);
+  EXPECT_EQ(changer_.loads, 0);
+  EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Mine");
+}
+
+TEST_F(PlayingTogether, WhoIsCalledByAFriendAnswersBeforeHeCallsHimself) {
+  TeamUpWith(ada_);
+  Await(RoomNetwork().CreateEncounterRoom("Mine"));
+  BeInvited();
+  ada_.Told.clear();
+  Net().Encounters.SendInvite(ada_.Id(), "OldMill", "Shell");
+  Pass(5);
+  EXPECT_TRUE(ada_.Told.empty());
+  Net().Encounters.RefuseInvite(invitations_.Firsts().front());
+  Pass();
+  EXPECT_EQ(ada_.Told.size(), 1u);
+}
+
+TEST_F(PlayingTogether, FriendsWhoCallEachOtherAtOneMomentAllGoWhereTheFirstCallLeads) {
+  Other& ben = Meet("Ben");
+  for (Other* each : {&ada_, &ben}) TeamUpWith(*each);
+  const double now = ServerClock::GetServerTimestamp();
+  const auto call = [&](Other& friendly, double milliseconds, const char* room) {
+    const std::string& id = friendly.Id();
+    friendly.Tell(NetEncounters::Invitation(id, id, "OldMill", "Shell", now + milliseconds, room).Message);
+    Pass(0.2);
+  };
+  call(ada_, 30, "Ada has left it for Ben's");
+  call(ben, 0, "Encounter_A");
+  ASSERT_EQ(invitations_.size(), 1u);
+  Net().Encounters.JoinTargetBackendSession(invitations_.Firsts().front());
+  Pass(2);
+  EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Encounter_A");
+
+  Pass(20);
+  Net().Encounters.SendInvite(ada_.Id(), "OldMill", "Shell");
+  Pass(0.2);
+  call(ada_, 25'000, "Hers");
+  EXPECT_EQ(invitations_.size(), 1u) << "she comes to him";
+  call(ben, 20'000, "His");
+  EXPECT_EQ(invitations_.size(), 2u) << "he has called before";
+}
+
+TEST_F(PlayingTogether, ACallIsMadeOnceAndWaitsForWhoIsAway) {
   Await(RoomNetwork().CreateEncounterRoom("Mine"));
   Chat().Disconnect();
   Net().Encounters.SendInvite(ada_.Id(), "OldMill", "Shell");
@@ -135,17 +184,9 @@ TEST_F(PlayingTogether, ACallIsRepeatedUntilTheFriendHasCome) {
   Pass(15);
   EXPECT_TRUE(ada_.Told.empty());
   ada_.Chat.Connect(Net().Configuration.ChatID(), Chat().ChatAppVersion, ada_.Authentication());
-  Pass(15);
-  ASSERT_FALSE(ada_.Told.empty());
+  Pass(60);
+  ASSERT_EQ(ada_.Told.size(), 1u);
   EXPECT_EQ(Network::NetManagerInviteMessage(Me().Id(), ada_.Told.back()).RoomName, "Mine");
-
-  adasRooms_.LeaveRoom();
-  Pass();
-  adasRooms_.JoinRoom("Mine");
-  Pass();
-  ada_.Told.clear();
-  Pass(30);
-  EXPECT_TRUE(ada_.Told.empty());
 }
 
 TEST_F(PlayingTogether, WhatIsSentIsReadBackAsAnInvitation) {

@@ -16,10 +16,7 @@ class Teams : public SocialFixture {
   }
   Other& Recruit(const std::string& name) {
     Other& other = Meet(name);
-    Net().Groups.InviteMember(other.Id());
-    Pass();
-    other.Ask(Backend::ConsentToGroup{Net().Groups.Group()->Id});
-    Answer(other, "True", Net().Groups.Group()->Id);
+    TeamUpWith(other);
     return other;
   }
   // The other does what his game would.
@@ -144,6 +141,18 @@ TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
   EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{cyd.Id()});
   EXPECT_EQ(Me().Ask(Backend::ListMemberships{}).size(), 1u);
   EXPECT_TRUE(errors_.empty());
+}
+
+TEST_F(Teams, WhoAcceptsAnInvitationThatIsTooOldKeepsHisOwnTeam) {
+  const Ids team{Recruit("Ada").Id()};
+  Pass(4);
+  Heard expired(Net().Groups.OnGroupInviteExpired);
+  server_.Fail("ConsentToGroup", 1, Backend::ErrorCode::NotFound);
+  Net().Groups.SendGroupResponse({"BEN", "Gone"}, /*accepted=*/true);
+  Pass(5);
+  EXPECT_EQ(expired.Firsts(), Ids{"BEN"});
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), team);
+  EXPECT_EQ(Me().Ask(Backend::ListMemberships{}).size(), 1u);
 }
 
 TEST_F(Teams, ThePlayerLearnsOfHisRemovalFromHisOwnGroupOnly) {

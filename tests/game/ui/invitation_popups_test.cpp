@@ -1,7 +1,8 @@
+#include "engine/online/rooms/room_client.h"
 #include "game/levels/game_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_encounters.h"
-#include "game/network/rooms/net_rooms.h"
+#include "game/network/rooms/room_network_async.h"
 #include "game/network/social/net_groups.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
@@ -18,6 +19,8 @@ class Invitations : public SocialFixture, public Finger {
  protected:
   Invitations() {
     ComeToAScene();
+    Await(RoomNetwork().ConnectToRoomService());
+    Engine::RoomClient::Main().AddListener(rooms_);
     Menus().Push(UIManager::ScrollingTextPopup);
     Pass();
   }
@@ -38,6 +41,13 @@ class Invitations : public SocialFixture, public Finger {
   static std::string Says() { return Engine::Ref(Menus().GetMenu<GenericPopup>())->descriptionTxt->Words(); }
   static void TapAccept() { Menus().GetMenu<GenericPopup>()->actionButton->ButtonComponent()->Clicked.Raise(); }
 
+  // Who accepts a call asks first whether anybody is there.
+  struct NotedRooms final : Engine::IRoomListener {
+    std::string Sought;
+    void OnPlayersFound(const std::string& room, const std::vector<std::string>&) override { Sought = room; }
+  };
+
+  NotedRooms rooms_;
   Other& ada_ = Meet("<b>Ada");
   double calledAt_ = ServerClock::GetServerTimestamp();
 };
@@ -82,8 +92,8 @@ TEST_F(Invitations, AFriendsComeFirstAndNoStrangersTakesItsAnswer) {
   InviteToTeam(ada_, adasGroup);
   Pass();
   TapAccept();
-  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Adas");
   Pass();
+  EXPECT_EQ(rooms_.Sought, "Adas");
   EXPECT_EQ(Says(), "You can no longer join this battle.");
   Tap({10, 10});
   Pass();
@@ -121,10 +131,6 @@ TEST_F(Invitations, ThoseThatComeBetweenTwoScenesAreShownInTheNext) {
   Pass();
   ComeToAScene();
   EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!") << "He hasn't answered.";
-  Tap({10, 10});
-  Call(ada_, "Adas");
-  Pass(40);
-  EXPECT_FALSE(Menus().GetMenu<GenericPopup>()) << "The same call is repeated in case that it was lost.";
 }
 
 TEST_F(Invitations, ACallThatHasWaitedForHimTooLongIsNotShown) {
@@ -146,18 +152,28 @@ TEST_F(Invitations, NobodyIsKeptFromHisOwnFightByWhomHeHasRefused) {
   Call(stranger, "Another");
   Pass();
   TapAccept();
-  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Ours");
+  Pass();
+  EXPECT_EQ(rooms_.Sought, "Ours");
 }
 
-TEST_F(Invitations, OnlyThoseOfFriendsInterruptAFight) {
-  Net().Object().Add<GameManager>();
-  Call(Meet("Stranger"), "His");
+TEST_F(Invitations, OnlyThoseOfFriendsInterruptAFightAndOnlyThoseToATeamOutlastIt) {
+  auto& level = Net().Object().Add<GameManager>();
+  Call(Meet("Caller"), "His");
+  InviteToTeam(Meet("Leader"), "His");
   Pass();
   EXPECT_FALSE(Menus().GetMenu<GenericPopup>());
   Profile().People.AddFriend(ada_.Id());
   Call(ada_, "Adas");
   Pass();
   EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
+  Tap({10, 10});
+  Pass(180);
+  Engine::Destroy(level);
+  Pass();
+  EXPECT_EQ(Says(), "Leader has invited you to join their team!");
+  Tap({10, 10});
+  Pass(180);
+  EXPECT_FALSE(Menus().GetMenu<GenericPopup>());
 }
 
 TEST_F(Invitations, NameWhoHadNoNameWhenHeWasMet) {
@@ -180,9 +196,9 @@ TEST_F(Invitations, AFloodOfThemIsOnePopupAfterTheOther) {
   Pass();
   EXPECT_EQ(Menus().GetActionCount(), 0);
   TapAccept();
-  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "39");  // what she has said last
   for (const char* text : {"You can no longer join this battle.", "<b>Ada has invited you to join their team!"}) {
     Pass();
+    EXPECT_EQ(rooms_.Sought, "39") << "what she has said last";
     EXPECT_EQ(Says(), text);
     Tap({10, 10});
   }

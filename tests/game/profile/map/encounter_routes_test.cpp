@@ -10,6 +10,7 @@
 #include "game/profile/map/visited_base.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_state_fixture.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "log_lines.h"
 
@@ -171,18 +172,21 @@ TEST_F(EncounterRoutes, WhoseGameEndsInAPlaceHasLeftItByTheBorder) {
   struct Ending {
     const char* Name;
     float Health;
-    bool IsLineLost;
+    bool HasArrived, IsLineLost;
     EncounterState Mill;  // afterwards
-    int Wood;
+    int Wood, Price;
   };
-  for (const Ending& ending : {Ending{"hurt", 0.4f, false, EncounterState::completed, 3},
-                               {"dead", 0, false, EncounterState::ready, 0},
-                               {"back on the map, by a lost line", 0.4f, true, EncounterState::inProgress, 3}}) {
+  for (const Ending& ending : {Ending{"hurt", 0.4f, true, false, EncounterState::completed, 3, 5},
+                               {"dead", 0, true, false, EncounterState::ready, 0, 5},
+                               {"back on the map, by a lost line", 0.4f, true, true, EncounterState::inProgress, 3, 5},
+                               {"still on the way", 0.4f, false, false, EncounterState::inProgress, 3, 0}}) {
     SCOPED_TRACE(ending.Name);
     Profile().Places.Encounters.clear();
-    Give("Food", 5);
-    PlayMill();
     Give("Wood", 3 - Owned("Wood"));
+    Give("Food", 5);
+    const int food = Owned("Food");
+    PlayMill();
+    if (ending.HasArrived) Event::SceneEventDispatcher::RaiseSceneLoaded("ModularLevel");
     Profile().Outing.PlayerHealthPercent = ending.Health;
     if (ending.IsLineLost) Await(Profile().Routes.BackToWorldMapBecauseOfError());
     SaveAndReload();
@@ -190,6 +194,9 @@ TEST_F(EncounterRoutes, WhoseGameEndsInAPlaceHasLeftItByTheBorder) {
     Profile().Outing.EndBrokenOffRun();
     EXPECT_EQ(Profile().Places.Encounters.at(0)->State, ending.Mill);
     EXPECT_EQ(Owned("Wood"), ending.Wood);
+    int givenBack = 0;  // into the inbox: he has no building for food
+    for (const auto& item : Profile().Inbox.InboxInventoryMessages) givenBack += item->Quantity();
+    EXPECT_EQ(food - Owned("Food") - givenBack, ending.Price);
     EXPECT_EQ(Profile().Outing.PlayerHealthPercent, ending.Health);
     EXPECT_FALSE(Profile().Outing.HasEncounter());
   }

@@ -313,7 +313,7 @@ TEST_F(MapOperations, EachStrangerHasOneFigure) {
 
 TEST_F(MapOperations, AChestStaysOpenedInItsRoomAlsoAfterARestart) {
   SharedFights& fights = Profile().Outing.Fights;
-  fights.Enter("Mill");
+  fights.Enter("Mill", "OldMill", "Shell");
   const auto left = std::make_shared<Inventory>(6, 6);
   left->TryAdd(MakeItem("Stone", 2));
   fights.KeepOpenedChest("Mill", {1, 2, 3.456f}, left);
@@ -325,7 +325,10 @@ TEST_F(MapOperations, AChestStaysOpenedInItsRoomAlsoAfterARestart) {
   EXPECT_TRUE(fights.ProgressIn("Mill").EnemiesMet == 5 && fights.ProgressIn("Mill").IsWon);
   EXPECT_FALSE(fights.FindOpenedChest("Mill", {1, 2, 5}) || fights.FindOpenedChest("Bridge", {1, 2, 3.456f}));
 
-  for (const char* room : {"Bridge", "Grove", "Mill", "Quarry", "Camp"}) fights.Enter(room);
+  ASSERT_TRUE(fights.FindBrokenOff());
+  EXPECT_EQ(fights.FindBrokenOff()->EncounterID, "OldMill");
+
+  for (const char* room : {"Bridge", "Grove", "Mill", "Quarry", "Camp"}) fights.Enter(room, room, "");
   EXPECT_TRUE(fights.Knows("Mill") && !fights.Knows("Bridge")) << "the last four";
 }
 

@@ -126,8 +126,10 @@ TEST_F(OnlineEncounters, AHostWhoHasLostTheRoomsFindsThemAgain) {
 // Loads nothing, but enters the room where a change of scene would.
 struct JoiningSceneChanger : Engine::Component, ISceneChanger {
   bool IsHomebaseLoaded() const override { return true; }
-  Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string) override {
-    co_return co_await options.DeferredNetworkInitialization();
+  Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string scene) override {
+    const LoadingSceneResult result = co_await options.DeferredNetworkInitialization();
+    if (result == LoadingSceneResult::ContinueLoading) Event::SceneEventDispatcher::RaiseSceneLoaded(scene);
+    co_return result;
   }
 };
 
@@ -166,6 +168,19 @@ TEST_F(OnlineGuests, AreCalledBackWhenTheRoomsAnswerThatSomebodyFightsOn) {
   RunUntil([&] { return !ada.IsInRoom(); });
   Await(Net().Encounters.AwaitCallBack("OldMill", "OldMill"));
   EXPECT_EQ(callers.size(), 1u) << "nobody is there to call him";
+}
+
+TEST_F(OnlineGuests, AreCalledBackWhenTheirGameHasEndedInAFightUntilTheyRefuse) {
+  std::vector<NetEncounters::Invitation> calls;
+  Net().Encounters.OnInviteReceived.Subscribe(Net(), [&](const auto& call) { calls.push_back(call); });
+  Engine::RoomClient ada;
+  Host("Encounter_2", ada_, ada);
+  Profile().Outing.Fights.Enter("Encounter_2", "OldMill", "OldMill");
+  Net().Encounters.AwaitCallBackAfterRestart();
+  RunUntil([&] { return !calls.empty(); });
+  EXPECT_TRUE(calls[0].IsWayBack && calls[0].RoomName == "Encounter_2");
+  Net().Encounters.RefuseInvite(calls[0]);
+  EXPECT_FALSE(Profile().Outing.Fights.FindBrokenOff());
 }
 
 TEST_F(OnlineGuests, PayOnceForAFightThatTheyReach) {
@@ -224,10 +239,13 @@ TEST_F(OnlineGuests, JoinEvenWhereTheyCouldNotStart) {
 }
 
 TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
+  TestPlayer ada(server_, "Ada's device");
+  Engine::RoomClient host;
+  Host("Hers", ada, host);
   const size_t places = Profile().Places.Encounters.size();
-  const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "TollBridge", 1, "Gone");
+  const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "TollBridge", 1, "Hers");
   Net().Encounters.JoinTargetBackendSession({"Ada", invitation.Message});
-  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Gone");
+  RunUntil([] { return Net().Rooms.TargetGameRoomName() == "Hers"; });
   EXPECT_EQ(Profile().Places.Encounters.size(), places);
 }
 
