@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <source_location>
 #include <stdexcept>
 #include <utility>
 
@@ -74,6 +75,8 @@ inline Referable::~Referable() {
 // Something that is not there was used. In the scene this ends the hook that did it, not the game.
 struct MissingReference : std::logic_error {
   MissingReference() : std::logic_error("A reference to nothing, or to something destroyed, was used.") {}
+  // By a member function of a template: its signature names the class that was looked for.
+  explicit MissingReference(const std::source_location& user);
 };
 
 // Points at a component, an object or an interface that somebody else owns.
@@ -91,7 +94,7 @@ class Ref {
   T* Get() const { return watch_.IsAlive() ? target_ : nullptr; }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!watch_.IsAlive()) throw MissingReference();
+    if (!watch_.IsAlive()) throw MissingReference(std::source_location::current());
     return *target_;
   }
   explicit operator bool() const { return watch_.IsAlive(); }

@@ -129,7 +129,8 @@ TEST(Hooks, ThatThrowEndOnlyThemselves) {
   object.Add<Walker>();
   FrameLoop::Step(0.001);
   EXPECT_EQ(TakeTold(), (Lines{"frame", "late"}));
-  EXPECT_EQ(log.lines, Lines{"Clumsy: A reference to nothing, or to something destroyed, was used."});
+  EXPECT_EQ(log.lines,
+            Lines{"Clumsy: A reference to nothing, or to something destroyed, was used: Engine::Component."});
 }
 
 struct Suicidal : Component {
