@@ -146,8 +146,9 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   if (const Step fight = leadsHome ? FightBesideFriends(leadsHome) : Step(); fight.IsToDo()) return fight;
   const bool isWorthIt = !errand_ || (!errand_->IsForMaterials() && errand_->Progress() != progress_);
   if (isEarly && leadsHome && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
+  const bool isStuckOnMap = !isInLevel_ && way.Is == Step::Case::Impossible;
   const bool isDone = !way.HoldsHim() && IsForErrands(quest);
-  return isDone ? Steps::ComeHome() : way;
+  return isStuckOnMap || isDone ? Steps::ComeHome() : way;
 }
 
 // Between two objectives there is nothing to do for a moment.

@@ -32,6 +32,7 @@
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
+#include "game/tutorial/guide/itinerary.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/server_wait.h"
@@ -110,6 +111,21 @@ TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
   const Waypoint second = lookTo(there);
   EXPECT_NE(second, first);
   EXPECT_EQ(lookTo(there + 12.f * north), second);
+}
+
+TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  const auto quest = QuestInstance::Create(*MetaData().Quests.GetQuestData("Repeat_Radios"));
+  quest->State = EQuestState::InProgress;
+  ObjectiveInstanceData radio;
+  radio.ObjectiveType = EObjectiveType::OfferingResources;
+  radio.ObjectiveKeyWordID = {"SilentRadio"};
+  radio.AmountRequired = 1;
+  quest->AddObjective(std::make_shared<ObjectiveInstance>(radio));
+  quest->Objectives().front()->IsVisible = true;
+  quest->Objectives().front()->StartObjective(0);
+  EXPECT_EQ(Itinerary().Next(*quest).Deed, "come home");
 }
 
 // While he chooses where it shall stand, something else may have become ready.
