@@ -13,6 +13,7 @@
 #include "game/network/social/net_groups.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/generic_popup.h"
@@ -113,7 +114,8 @@ std::vector<InvitationPopups::News>::iterator InvitationPopups::FindWaiting(cons
 
 void InvitationPopups::OnFrame() {
   if ((waiting_.empty() && !asked_) || !FindHub() || !Hub().IsLoaded) return;
-  if (SceneChanger().IsLoading()) return;  // with the old scene a popup would go unseen
+  // With the old scene a popup would go unseen, and who is setting out can't go elsewhere before he has arrived.
+  if (SceneChanger().IsLoading() || Profile().Routes.IsStartingEncounter()) return;
   if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
   AskAgainIfUnanswered();
   std::erase_if(waiting_, &IsOver);
