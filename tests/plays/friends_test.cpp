@@ -406,14 +406,6 @@ TEST_F(PlayedParty, MeetsInOneFightWhenAllOfItSetOutAtOnce) {
   TeamUp();
   Together(&GoesToTheMill);
   Together(SetsOut(3));
-
-  // One bad line is nobody else's.
-  constexpr std::string_view broken = "The line is broken.";
-  tamsinsLine_.Cut(35s);
-  Together([](Companion&) {}, [](Companion&) {}, [&](Companion& player) { player.Await(broken); });
-  Together([&](Companion& player) { EXPECT_EQ(player.Shows(broken), &player == &tamsin_) << player.Name(); });
-  tamsinsLine_.Cut(0s);
-  Together([](Companion& player) { SeesPlayers(player, 3); });
 }
 
 TEST_F(PlayedParty, GoesOnWithoutOneOfItsGuestsAndThenWithoutItsHost) {
@@ -422,6 +414,19 @@ TEST_F(PlayedParty, GoesOnWithoutOneOfItsGuestsAndThenWithoutItsHost) {
   TeamUp();
   Together(LeadsToTheMill(3), FollowsTheCall(3), FollowsTheCall(3));
   Together(Gathers("Wood"), Gathers("Stone"), Gathers("Wood"));
+
+  // One bad line is nobody else's.
+  constexpr std::string_view broken = "The line is broken.";
+  const auto hasAGoodLine = [&](Companion& player) {
+    EXPECT_TRUE(PlayUntil([&] { return !player.Shows(broken); })) << player.Name();
+  };
+  tamsinsLine_.Cut(35s);
+  Together(rests, rests, [&](Companion& player) { player.Await(broken); });
+  Together(hasAGoodLine, hasAGoodLine, rests);
+  EXPECT_TRUE(tamsin_.Shows(broken));
+  tamsinsLine_.Cut(0s);
+  Together(sees(3));
+
   Together(sees(2), &GoesHome, sees(2));
   Together(&GoesHome, rests, sees(1));
   Together(rests, rests, [](Companion& last) {

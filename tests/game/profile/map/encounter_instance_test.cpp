@@ -146,11 +146,11 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
   encounter->OnItemBroken(MakeItem("Billhook_01"));
   Event::EntityEventDispatcher::RaiseLootItem(Somebody<CharacterComponent>(), "Wood", 5);
   const Engine::Json saved = Saved(encounter);
-  EXPECT_EQ(
-      KeysOf(saved),
-      "$id id regionID encounterPosition CompletedOn LoadedOn StartedOn State CooldownTimer IsRevealed ID EventID "
-      "Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned PlayerPosition hasDied "
-      "NameID Completion EnnemyGoalCompletion HarvestableGoalCompletion RarityLootGoalCompletion QuestID MinFps");
+  EXPECT_EQ(KeysOf(saved),
+            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid State CooldownTimer "
+            "IsRevealed ID EventID Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned "
+            "PlayerPosition hasDied NameID Completion EnnemyGoalCompletion HarvestableGoalCompletion "
+            "RarityLootGoalCompletion QuestID OpenedChests MinFps");
   SaveAndReload();
   EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
   EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());
