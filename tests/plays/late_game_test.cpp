@@ -385,7 +385,7 @@ TEST(PlayedShop, GivesAllOfTheHuntersChestBeforeAnythingTwice) {
   for (const char* once : {"LongbowUncommon_01", "BillhookRare_01", "HideJerkin_01", "PaddedHood_01"}) {
     game.Play(Format("expect item:{0} = 1", once));
   }
-  game.Play("expect item:JawTrap_01 = 4\nexpect item:FireFlask_01 = 4\nexpect item:Gem >= 30\nexpect item:Gem < 45");
+  game.Play("expect item:JawTrap_01 = 4\nexpect item:FireFlask_01 = 4\nexpect item:Gem >= 60\nexpect item:Gem <= 80");
 }
 
 }  // namespace
