@@ -2,13 +2,12 @@
 
 #include <ostream>
 
+#include "app/script/view.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
-#include "game/tutorial/guide/guide.h"
 #include "game/tutorial/guide/ways.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace App {
@@ -44,10 +43,9 @@ void Diary::Begin(const std::string& place) {
 
 // With the reason that the player reads, as he does in no level.
 static std::string Advice() {
-  const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
-  if (!guide) return "";
-  const auto& [deed, reason] = std::tie(guide->Shown().Deed, guide->Shown().Reason);
-  return reason.empty() || Game::Ways::IsInLevel() ? deed : Engine::Format("{0} \"{1}\"", deed, reason);
+  const Game::Step advice = PresentAdvice();
+  const bool isExplained = !advice.Reason.empty() && !Game::Ways::IsInLevel();
+  return isExplained ? Engine::Format("{0} \"{1}\"", advice.Deed, advice.Reason) : advice.Deed;
 }
 
 void Diary::Look() {

@@ -74,6 +74,11 @@ std::optional<Vector2> MarkedPoint() {
   return Vector2(Game::Tutorial().Marker()->Transform.Position());
 }
 
+bool HasToTalk() {
+  const std::string deed = PresentAdvice().Deed;
+  return deed.starts_with("talk to") || deed.starts_with("take along");
+}
+
 // The marker would lead him to other quests meanwhile.
 bool OnlyWaitsAtHome() {
   const auto tracked = Game::FindQuests() && IsOnTop("MetaHud") ? Game::Quests().UserTrackedQuest : nullptr;
@@ -81,8 +86,9 @@ bool OnlyWaitsAtHome() {
 }
 
 std::optional<Vector2> WayOn() {
-  // What is left in the inbox may have no room yet, which the marker knows.
-  if (IsOnTop("MetaHud") || IsOnTop("HUD") || IsOnTop("InboxMenu")) return std::nullopt;
+  // What is left in the inbox may have no room yet, and a place on the map is entered: the marker knows.
+  constexpr const char* leftToMarker[] = {"MetaHud", "HUD", "InboxMenu", "MapExploreMenu"};
+  if (std::ranges::any_of(leftToMarker, &IsOnTop)) return std::nullopt;
   if (IsOnTop("SeasonEndMenu")) return Targets::PointOfControl("ClaimButton");
   for (const char* name : waysOn) {
     if (const std::optional<Vector2> point = Targets::PointOfControl(name)) return point;
@@ -204,8 +210,7 @@ bool Follower::LeaveItToAuto() {
     if (player && !player->IsAutoplay()) hand_.Pass(secondsToLeave);
     return true;
   }
-  const bool isMarkedToTalk = Marked() && Marked().Object->Get<Game::TriggerDialogueComponent>();
-  if (!IsOnFoot() || playedByAuto_ == player || isMarkedToTalk) return false;
+  if (!IsOnFoot() || playedByAuto_ == player || HasToTalk()) return false;
   if (!Touch(Targets::PointOfControl("AutoplayButton"))) return false;
   playedByAuto_ = player;
   return true;

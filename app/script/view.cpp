@@ -5,6 +5,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
@@ -27,6 +28,11 @@ Waypoint Marked() {
   return {marker->Parent(), marker->Parent()->Name};
 }
 
+Game::Step PresentAdvice() {
+  const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
+  return guide ? guide->Shown() : Game::Step();
+}
+
 static std::string NameAndPlaceOf(const Waypoint& marked) {
   if (!marked) return "";
   const Engine::Vector3 place = marked.Object->Transform.Position();
@@ -34,8 +40,8 @@ static std::string NameAndPlaceOf(const Waypoint& marked) {
 }
 
 static bool HasToWait() {
-  const auto* guide = Game::FindTutorial() ? Game::Tutorial().Object().Get<Game::Guide>() : nullptr;
-  return guide && guide->Shown().IsAWait() && guide->Shown().Until > Game::ServerClock::GetServerTime();
+  const Game::Step advice = PresentAdvice();
+  return advice.IsAWait() && advice.Until > Game::ServerClock::GetServerTime();
 }
 
 std::optional<View> PresentView() {
@@ -43,6 +49,7 @@ std::optional<View> PresentView() {
   const std::string level = Game::Ways::IsInLevel() ? Game::Profile().Outing.EncounterID() : "";
   const Waypoint marked = Marked();
   const bool isOnButton = !level.empty() && !marked.Control.empty();  // he fights or works, and that is marked in turn
+  const bool isOnEnemy = marked && marked.Object->GetAbove<Game::EnemyComponent>();
   const std::string place = Game::Profile().Map.IsInWorldMap ? "map" : level.empty() ? "base" : level;
   return View{.Now = Engine::Time::UnscaledNow(),
               .Level = level,
@@ -50,7 +57,7 @@ std::optional<View> PresentView() {
               .Marked = isOnButton ? "" : NameAndPlaceOf(marked),
               .Lasting = LastingFacts(),
               .IsWaiting = HasToWait(),
-              .IsFighting = Game::Ways::IsUnderAttack()};
+              .IsFighting = isOnEnemy || Game::Ways::IsUnderAttack()};
 }
 
 static std::string Listed(const Facts& facts, std::string_view beginning) {

@@ -4,11 +4,12 @@
 #include <string>
 
 #include "app/script/facts.h"
-#include "game/tutorial/guide/waypoint.h"
+#include "game/tutorial/guide/step.h"
 
 namespace App {
 
-Game::Waypoint Marked();  // what the marker sits on; may be nothing
+Game::Waypoint Marked();     // what the marker sits on; may be nothing
+Game::Step PresentAdvice();  // for which it is there; nothing while the guide is silent
 
 // What a player sees at a glance, and what he knows of himself.
 struct View {

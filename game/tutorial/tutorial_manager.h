@@ -62,6 +62,7 @@ class TutorialManager final : public Engine::Component,
   void AddToPool(TutorialObjectComponent& target, UIClickCallbackType type);
   void RemoveFromPool(TutorialObjectComponent& target);
   Engine::GameObject* FindTarget(std::string_view name) const;
+  bool IsBelowAnotherMenu(std::string_view targetID) const;  // where no marker shows
 
   // For the guide; its steps are over with Release
   void LeadTo(const std::string& targetID, HighlightType highlightType);

@@ -173,13 +173,18 @@ void TutorialManager::HighlightTarget(const std::string& targetID, const std::st
                                       HighlightType highlightType) {
   RemoveHighlightGameObject();
   if (targetID.empty()) return;
-  if (const size_t end = targetID.find('_'); end != std::string::npos) {
-    if (IsAnotherMenuOnTop(targetID.substr(0, end))) return;
+  if (IsBelowAnotherMenu(targetID)) return;
+  if (targetID.find('_') != std::string::npos) {
     const std::string category = Engine::ToLower(targetCategory);
     if (!category.empty() && !activeMenuCategory_.empty() && category != activeMenuCategory_) return;
   }
   Engine::GameObject* named = FindTarget(targetID);
   PointAt(named ? named : FindTarget(targetCategory), highlightType);
+}
+
+bool TutorialManager::IsBelowAnotherMenu(std::string_view targetID) const {
+  const size_t end = targetID.find('_');
+  return end != std::string_view::npos && IsAnotherMenuOnTop(targetID.substr(0, end));
 }
 
 // False for a name that is no menu's.

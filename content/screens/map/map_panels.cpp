@@ -29,7 +29,7 @@ Piece MapPanel(MapPanelMenu& menu) {
 }
 
 void AddMapPanelCloser(const Piece& panel, MapPanelMenu& menu) {
-  const Piece close = OnEscape(panel.RoundButton("CloseButton", Symbol::Close, Measure::tab));
+  const Piece close = OnEscape(MarkerTarget(panel.RoundButton("CloseButton", Symbol::Close, Measure::tab)));
   close.CentreOn(Engine::Anchor::topLeft, {6, 6}).Get<Engine::Button>().Clicked.Subscribe<&MapPanelMenu::Close>(menu);
 }
 

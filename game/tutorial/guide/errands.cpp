@@ -38,12 +38,6 @@ ResourceList OfferingOf(const ObjectiveInstance& objective) {
   return offering;
 }
 
-int MissingFor(const ResourceList& cost) {
-  int missing = 0;
-  for (const auto& [resource, quantity] : Steps::MissingRawMaterials(cost)) missing += quantity;
-  return missing;
-}
-
 double MinutesToGather(double missing) {
   return missing > 0 ? minutesPerOuting * (1 + missing / findsPerOuting) : 0.5;
 }
@@ -58,7 +52,7 @@ double MinutesFor(const ObjectiveInstance& objective) {
     case WeaponKills:
       return minutesPerOuting + left / 6;
     case OfferingResources:
-      return MinutesToGather(MissingFor(OfferingOf(objective)));
+      return MinutesToGather(Steps::MissingFor(OfferingOf(objective)));
     case ResourceCollected:
     case CollectItem:
       return MinutesToGather(left);
@@ -92,7 +86,7 @@ class QuestErrand final : public Errand {
     const QuestInstance* quest = Ways::OwnQuest(Name);
     const auto objective = quest ? quest->Objective() : nullptr;
     if (!objective) return "";
-    const int missing = MissingFor(OfferingOf(*objective));
+    const int missing = Steps::MissingFor(OfferingOf(*objective));
     return Engine::Format("{0} {1}, {2} missing", objective->ObjectiveID, objective->ProgressText(), missing);
   }
   double GainPerMinute() const override {
@@ -117,8 +111,8 @@ class BuildingErrand final : public Errand {
   explicit BuildingErrand(const Steps::Savings& goal) : Errand(goal.Row->ID()), goal_(goal) {}
 
   Step Next() const override { return Steps::SaveFor(goal_); }
-  std::string Progress() const override { return Engine::ToText(MissingFor(goal_.Cost)); }
-  double GainPerMinute() const override { return goal_.Row->InstantCost() / MinutesToGather(MissingFor(goal_.Cost)); }
+  std::string Progress() const override { return Engine::ToText(Steps::MissingFor(goal_.Cost)); }
+  double GainPerMinute() const override { return goal_.Row->InstantCost() / MinutesToGather(Steps::MissingFor(goal_.Cost)); }
   bool IsForMaterials() const override { return true; }
 
  private:

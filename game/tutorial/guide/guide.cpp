@@ -107,15 +107,16 @@ static bool LiesFelled() {
 Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
   const Step next = itinerary->Next(quest);
   if (LiesFelled()) return {};
-  const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
-  if (!isWorldCovered) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
+  const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD),
+             isBelow = Tutorial().IsBelowAnotherMenu(next.At.Control);  // a panel of the map, which hides its marker
+  if (!isWorldCovered && !isBelow) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
   const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
   const double now = Engine::Time::UnscaledNow();
   if (!next.IsToDo() || !next.At) return HasObjective(quest) && now > lastUse_ + untilLeavingScreen ? out : Step();
   lastUse_ = now;
   // Also a panel over a building or a road. An item's menu is in front of all others.
   const bool isInWorld = !next.At.Object->GetAbove<Menu>() && !next.At.Object->GetAbove<ContextMenuInstance>();
-  return isInWorld ? out : next;
+  return isInWorld || isBelow ? out : next;
 }
 
 void Guide::Show(const Step& next) {

@@ -86,7 +86,8 @@ void Itinerary::NoteReturn() {
   constexpr size_t rememberedErrands = 3;
   lastErrands_.push_back(errand_ ? errand_->Name : "");
   if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
-  const bool hasBroughtSomething = hasBeenInLevel_ && ProgressOfErrand() != progress_;
+  const bool hasBroughtSomething =
+      hasBeenInLevel_ && (ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_);
   hasBroughtSomething ? errand_.reset() : GiveUpErrand();
   lastDeed_.clear();  // the way there, which may be the next one again
 }
@@ -184,6 +185,7 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
     errand = NextOfErrand();
   }
   progress_ = ProgressOfErrand();
+  missing_ = errand.Missing;
   Step step = errand.Or(next);
   purpose_ = errand_ && step == errand ? errand_->Name : quest.QuestID;
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);

@@ -33,6 +33,7 @@ class Itinerary {
   std::string questID_;  // that he was led through last
   std::shared_ptr<const Errand> errand_{};
   std::string progress_;  // of it, when he set out
+  int missing_ = 0;       // then, for what it asked for first
   std::string purpose_;   // of what he is shown: that errand or quest
   bool isInLevel_ = false, isOnHisFeet_ = false;
   double inLevelSince_ = 0;                      // second of the game

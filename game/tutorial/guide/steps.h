@@ -47,6 +47,7 @@ Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
 ResourceList MissingRawMaterials(const ResourceList& cost);
+int MissingFor(const ResourceList& cost);     // how many of them
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 

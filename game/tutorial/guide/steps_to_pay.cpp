@@ -186,16 +186,24 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   for (const auto& [resource, missing] :
        Ways::IsInLevel() ? MissingRawMaterials(cost) : Profile().Resources.GetMissingResources(cost)) {
     const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
-    if (way.IsToDo() && Ways::IsInLevel() && way.At == home.At) continue;
+    const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
+    if (way.IsToDo() && onlyLeadsHome) continue;
     const bool isFresher = way.IsToDo() && best.IsToDo() && VisitsTo(way) < VisitsTo(best);
     best = isFresher ? way : best.Or(way);
   }
   best.SavesUp = best.HoldsHim();
+  best.Missing = best.SavesUp && !home.IsToDo() ? MissingFor(cost) : 0;
   return best.Or(home);
 }
 
 ResourceList MissingRawMaterials(const ResourceList& cost) {
   return Profile().Resources.GetMissingResources(RawMaterialsFor(cost));
+}
+
+int MissingFor(const ResourceList& cost) {
+  int missing = 0;
+  for (const auto& [resource, quantity] : MissingRawMaterials(cost)) missing += quantity;
+  return missing;
 }
 
 Step Build(const std::string& subCategoryID, const Trail& trail) {

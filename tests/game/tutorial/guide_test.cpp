@@ -33,6 +33,7 @@
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
 #include "game/tutorial/guide/itinerary.h"
+#include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/server_wait.h"
@@ -126,6 +127,31 @@ TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
   quest->Objectives().front()->IsVisible = true;
   quest->Objectives().front()->StartObjective(0);
   EXPECT_EQ(Itinerary().Next(*quest).Deed, "come home");
+}
+
+// The panel of a place hides the marker on the way home.
+TEST_F(TheGuide, LeadsOutOfThePanelOfAPlaceThatIsNoLongerWanted) {
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  FindGrove();
+  Quests().ForceStartQuest("Repeat_Radios");
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Repeat_Radios"));
+  Play("wait 2\ntap object:AlderGrove\nwait for menu:MapExploreMenu\nwait 3");
+  ASSERT_TRUE(Tutorial().Marker());
+  EXPECT_EQ(Tutorial().Marker()->Parent()->Name, "CloseButton");
+}
+
+TEST_F(TheGuide, StaysOutForWhatGrowsThoughTheRestHasToWait) {
+  Profile().Homebase.Buildings.push_back(
+      HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Furnace_2"), {16, 9}));
+  Profile().Homebase.Buildings.back()->SetRevealed(true);
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  FindGrove();
+  RecentPlaces::NoteVisit("AlderGrove");
+  ResourceList cost;
+  for (const char* id : {"Powder", "Wood"}) cost.AddResource(MetaData().Resources.GetResource(id), 50);
+  EXPECT_EQ(Steps::Pay(cost, /*purpose=*/"").Deed, "enter AlderGrove");
 }
 
 // While he chooses where it shall stand, something else may have become ready.
