@@ -4,8 +4,8 @@
 
 namespace App {
 
-static constexpr double longestOuting = 360, longestWithoutGain = 300;  // seconds
-static constexpr int mostRoundsOfScreens = 8, mostRoundsOfMarks = 20;   // without any gain
+static constexpr double longestWithoutGain = 300;                      // seconds
+static constexpr int mostRoundsOfScreens = 8, mostRoundsOfMarks = 20;  // without any gain
 
 int Bearings::Rounds::After(const std::string& next) {
   if (next == last_) return 0;
@@ -19,7 +19,7 @@ std::string Bearings::WhyHeIsLost(const View& view) {
     screens_.Forget();
     marks_.Forget();
   }
-  if (!level_.empty() && view.Now > inLevelSince_ + longestOuting) {
+  if (!level_.empty() && view.Now > inLevelSince_ + longestOuting_) {
     return Engine::Format("he has been in {0} for {1:0} s", level_, view.Now - inLevelSince_);
   }
   if (view.Now > lastGain_ + longestWithoutGain) {

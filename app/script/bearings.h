@@ -12,6 +12,9 @@ namespace App {
 // take.
 class Bearings {
  public:
+  // "Auto" takes all that a level has.
+  explicit Bearings(bool usesAuto = false) : longestOuting_(usesAuto ? 480 : 360) {}
+
   // Asked often enough to see each screen. Empty while he isn't.
   std::string WhyHeIsLost(const View& view);
 
@@ -27,6 +30,7 @@ class Bearings {
     std::map<std::pair<std::string, std::string>, int> counts_;
   };
 
+  const double longestOuting_;  // in seconds
   std::string level_;
   double inLevelSince_ = 0, lastGain_ = 0;
   Facts lasting_;

@@ -106,7 +106,7 @@ double Follower::FollowFor(double seconds, bool usesAuto) {
   skipsWaits_ = false;
   usesAuto_ = usesAuto;
   const Patience sitting(seconds);
-  Bearings bearings;
+  Bearings bearings(usesAuto);
   const auto goOn = [&] {
     DoTheObvious();
     const std::optional<View> view = PresentView();
@@ -210,7 +210,9 @@ bool Follower::LeaveItToAuto() {
     if (player && !player->IsAutoplay()) hand_.Pass(secondsToLeave);
     return true;
   }
-  if (!IsOnFoot() || playedByAuto_ == player || HasToTalk()) return false;
+  constexpr int looksRound = 6;
+  const bool hasJustCome = PresentAdvice().Deed.empty() && idleLooks_ < looksRound;
+  if (!IsOnFoot() || playedByAuto_ == player || hasJustCome || HasToTalk()) return false;
   if (!Touch(Targets::PointOfControl("AutoplayButton"))) return false;
   playedByAuto_ = player;
   return true;

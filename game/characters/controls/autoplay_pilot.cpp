@@ -1,5 +1,6 @@
 #include "game/characters/controls/autoplay_pilot.h"
 
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/game_object.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
@@ -45,6 +46,7 @@ bool AutoplayPilot::Fight() {
   ITargetable* target = character_->CurrentTarget();
   const bool isInReach = target && character_->WeaponManager->GetMainWeapon(target);
   if (isInReach && character_->CanSee(target, /*any=*/true, EntityBaseComponent::sightRange)) {
+    if (StrikesInVain(*target) && !character_->autoplayCmp->LeavesAlone(target->Object())) return Approach(*target);
     character_->ClearHasTarget(/*stopSprint=*/true);
     character_->UseWeapon();
     return isStriking_ = true;
@@ -56,10 +58,24 @@ bool AutoplayPilot::Fight() {
   if (!enemy && !character_->HasMovableTarget()) {
     enemy = registry.GetClosestTargetOfClassesEnable(character_->Position(), character_.Get(), TargetClass::Enemy);
   }
-  if (!enemy) return false;
-  character_->autoplayCmp->NoteAttempt(enemy->Object());
-  character_->MoveTowardTarget(enemy);
+  return enemy && Approach(*enemy);
+}
+
+bool AutoplayPilot::Approach(ITargetable& target) {
+  character_->autoplayCmp->NoteAttempt(target.Object());
+  character_->MoveTowardTarget(&target);
   return true;
+}
+
+// Who sways behind a tree is seen when the arrow leaves, and not when it arrives.
+bool AutoplayPilot::StrikesInVain(const ITargetable& target) {
+  constexpr float patience = 6, aFewSteps = 1.5f;  // seconds, metres
+  const auto* health = target.Object().Get<HealthComponent>();
+  const float left = health ? health->HealthRatio() : 0;
+  const bool isAnother = strikes_.At.Get() != &target || glm::distance(strikes_.From, character_->Position()) > aFewSteps;
+  if (isAnother || left < strikes_.Health) strikes_ = {target, left, character_->Position()};
+  strikes_.Seconds += Engine::Time::Delta();
+  return strikes_.Seconds > patience;
 }
 
 bool AutoplayPilot::IsEmptyingChest() const {

@@ -15,6 +15,7 @@
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/effects/tags/drovask_tags.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/profile/player/player_experience.h"
@@ -182,6 +183,18 @@ TEST_F(PlayerCharacter, TheAutoplayLeavesAloneWhatItDoesNotGetAt) {
   EXPECT_TRUE(ComesTo([&] { return player_->CurrentMoveTarget() == &other; }, 15));
   RunFor(5);
   EXPECT_EQ(player_->CurrentMoveTarget(), &other);
+}
+
+TEST_F(PlayerCharacter, TheAutoplayGoesNearerToWhomItStrikesInVain) {
+  Engine::DestroyNow(player_->Object());
+  Profile().Inventories.GetPlayerEquippedInventoryWeapons()->TryAdd(MakeItem("Longbow_01"));
+  player_ = SpawnPlayer({0, 0, -18});
+  CharacterComponent& target = SpawnDummy({9, 0, -18});
+  target.Health()->SetInvulnerable(true);
+  player_->autoplayCmp->SetIsAutoplay(true);
+  RunFor(4);
+  EXPECT_NEAR(distance(player_->Position(), target.Position()), 9, 0.5) << "He strikes from where he stands.";
+  EXPECT_TRUE(ComesTo([&] { return distance(player_->Position(), target.Position()) < 6; }, 20));
 }
 
 TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
