@@ -205,7 +205,8 @@ bool Follower::LeaveItToAuto() {
   constexpr double secondsToLeave = 3;
   const Engine::Ref<const Game::CharacterComponent> player = Game::FindMainCharacter();
   if (!player || player->IsDead()) return false;
-  if (player->IsAutoplay()) {
+  const bool isAtWork = IsOnFoot() || IsOnTop("BackpackMenu");  // whatever it finds passes through there
+  if (player->IsAutoplay() && isAtWork) {
     hand_.Pass(lookSeconds);
     if (player && !player->IsAutoplay()) hand_.Pass(secondsToLeave);
     return true;

@@ -10,6 +10,9 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/interaction/teleport_interactable_component.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -96,7 +99,15 @@ bool AutoplayPilot::Gather() {
   return true;
 }
 
+// More are on their way, and who leaves has lost it.
+static bool IsHisBaseRaided() {
+  const PlayerProfileComponent* profile = FindProfile();
+  return profile && profile->Outing.HasEncounter() &&
+         profile->Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
+}
+
 void AutoplayPilot::Finish() {
+  if (IsHisBaseRaided()) return;
   if (auto* door = TeleportInteractableComponent::DoorOfRoomAround(character_->Position())) {
     const bool isAtDoor = door->InteractableComponent->IsCloseEnough(*character_);
     return isAtDoor ? door->InteractableComponent->Interact(*character_, nullptr, /*forceInteract=*/true)

@@ -199,12 +199,13 @@ Step Itinerary::Next(const QuestInstance& quest) {
     errand_ = nullptr;
     deadEnds_.Reopen(questID_);
   }
-  if (Ways::IsOnTheRoad()) return {};
+  const bool isHome = Profile().Map.IsInHomebase;
+  const bool isBetweenScenes = !isHome && !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
+  if (Ways::IsOnTheRoad() || isBetweenScenes) return {};
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   const Step next = Steps::ObjectiveOf(quest);
   const bool isBeginner = PlayerFacts().HQLevel() < firstHallWithErrands && !errand_ && !IsALongWait(next);
   if (isBeginner) return next;
-  const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);

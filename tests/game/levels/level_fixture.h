@@ -28,9 +28,8 @@ class LevelFixture : public FightFixture {
     BeginRun(/*level=*/1);
   }
 
-  void BeginRun(int level) {
-    encounter_ =
-        Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("AlderGrove"), nullptr, "", false, level);
+  void BeginRun(int level, const char* place = "AlderGrove") {
+    encounter_ = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(place), nullptr, "", false, level);
     Profile().Outing.SetCurrentEncounter(encounter_);
     encounter_->Initiate({}, {});
   }

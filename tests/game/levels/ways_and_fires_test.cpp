@@ -70,6 +70,13 @@ TEST_F(LevelWays, AutoCrossesAnExitOnItsWayAndLeavesOnceNothingIsLeft) {
   EXPECT_TRUE(ComesTo([] { return !Profile().Outing.HasEncounter(); }, 20));
 }
 
+TEST_F(LevelWays, AutoStaysWhileTheBaseIsRaided) {
+  BeginRun(/*level=*/2, "NightRaid");
+  player_.autoplayCmp->SetIsAutoplay(true);
+  RunFor(15);
+  EXPECT_TRUE(Profile().Outing.HasEncounter() && player_.IsAutoplay());
+}
+
 TEST_F(LevelWays, ABoxThatLeadsToAnotherDoesNotBounce) {
   for (const size_t each : {0u, 1u}) {
     boxes_[each]->Trigger = TeleportBox::TypeOfTrigger::GoSpawningPlace;
