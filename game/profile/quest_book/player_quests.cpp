@@ -52,8 +52,8 @@ Quest PlayerQuests::CreateGrimoire(QuestData& data) {
 void PlayerQuests::TrackQuest(Quest quest) {
   const Quest before =
       FindQuest(Grimoire, [&](const QuestInstance& other) { return HasRow(other, lastTrackedQuestID); });
+  lastTrackedQuestID = quest ? quest->DataID() : "";  // first, for who hears of the change asks for it
   if (before) before->SetIsTracked(false);
-  lastTrackedQuestID = quest ? quest->DataID() : "";
   if (quest) quest->SetIsTracked(true);
   MarkProfileAsChanged();
 }

@@ -191,11 +191,16 @@ TEST_F(TheQuestManager, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {
 TEST_F(TheQuestManager, AnotherQuestIsTrackedWhenThatIsOverUnlessThePlayerWantsNone) {
   Define("Major", WaitFor("A"), R"({"AutoTracked": true})");
   Define("Event", WaitFor("A"));
+  Define("Raid", WaitFor("A"));
   StartQuests();
-  Profile().Quests.TrackQuest(Named("Event"));
-  std::erase(Profile().Quests.Grimoire, Named("Event"));
-  Quests().UpdateTrackedQuests();
-  EXPECT_TRUE(Named("Major")->IsTracked());
+  const auto isFollowedByAnother = [](const char* quest, const std::function<void()>& end) {
+    Profile().Quests.TrackQuest(Named(quest));
+    end();
+    Quests().UpdateTrackedQuests();
+    return Named("Major")->IsTracked();
+  };
+  EXPECT_TRUE(isFollowedByAnother("Event", [] { std::erase(Profile().Quests.Grimoire, Named("Event")); }));
+  EXPECT_TRUE(isFollowedByAnother("Raid", [] { Named("Raid")->State = EQuestState::Failed; }));
   Profile().Quests.TrackQuest(nullptr);
   Quests().UpdateTrackedQuests();
   EXPECT_FALSE(Named("Major")->IsTracked());
