@@ -75,7 +75,8 @@ bool AutoplayPilot::StrikesInVain(const ITargetable& target) {
   constexpr float patience = 6, aFewSteps = 1.5f;  // seconds, metres
   const auto* health = target.Object().Get<HealthComponent>();
   const float left = health ? health->HealthRatio() : 0;
-  const bool isAnother = strikes_.At.Get() != &target || glm::distance(strikes_.From, character_->Position()) > aFewSteps;
+  const bool isAnother =
+      strikes_.At.Get() != &target || glm::distance(strikes_.From, character_->Position()) > aFewSteps;
   if (isAnother || left < strikes_.Health) strikes_ = {target, left, character_->Position()};
   strikes_.Seconds += Engine::Time::Delta();
   return strikes_.Seconds > patience;

@@ -9,9 +9,9 @@ class ChestComponent;
 class ITargetable;
 
 // Plays the player's character while its autoplay is on: it fights who comes, bandages itself when it is badly hurt,
-// gathers what it can, seeks out the enemies that are left, and then walks to an exit, unless the player's base is being
-// raided. It goes nearer to whom it strikes in vain. At an opened chest it waits until the screen has emptied that. Out
-// of a house or a cave it goes by the door, and on with its work.
+// gathers what it can, seeks out the enemies that are left, and then walks to an exit, unless the player's base is
+// being raided. It goes nearer to whom it strikes in vain. At an opened chest it waits until the screen has emptied
+// that. Out of a house or a cave it goes by the door, and on with its work.
 class AutoplayPilot final : public Engine::Component {
   void OnCreated() override;
   void OnFrame() override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/find.h"
+#include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
@@ -19,20 +20,22 @@
 
 namespace Game {
 
-bool DeadEnds::Has(const std::string& pursuit) const {
+static Engine::GameStatic<std::map<std::string, double>> deadEnds;  // since which of the game's seconds
+
+bool DeadEnds::Has(const std::string& pursuit) {
   constexpr double secondsUntilRetry = 600;
-  const double* since = Engine::ValueOrNone(since_, pursuit);
+  const double* since = Engine::ValueOrNone(*deadEnds, pursuit);
   return since && Engine::Time::UnscaledNow() < *since + secondsUntilRetry;
 }
 
 void DeadEnds::Add(const std::string& pursuit) {
   if (pursuit.empty()) return;
-  since_[pursuit] = Engine::Time::UnscaledNow();
+  (*deadEnds)[pursuit] = Engine::Time::UnscaledNow();
   Engine::Log::Information("The marker's advice has led nowhere: {0}", pursuit);  // perhaps there is a wall to mend
 }
 
 void DeadEnds::Reopen(const std::string& pursuit) {
-  since_.erase(pursuit);
+  deadEnds->erase(pursuit);
 }
 
 // What he owns and has achieved. Food and water aren't among it, as he spends them on any way.

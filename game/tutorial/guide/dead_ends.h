@@ -11,9 +11,9 @@ namespace Game {
 // What has led the player nowhere rests for a while, whatever the reason: he is led to something else meanwhile.
 class DeadEnds {
  public:
-  bool Has(const std::string& pursuit) const;  // a quest, an errand or a deed
-  void Add(const std::string& pursuit);
-  void Reopen(const std::string& pursuit);
+  static bool Has(const std::string& pursuit);  // a quest, an errand or a deed
+  static void Add(const std::string& pursuit);
+  static void Reopen(const std::string& pursuit);
 
   // Each time that he is shown a step. When none has brought him anything for so many seconds, all that he has tried
   // meanwhile is a dead end, and this is true once.
@@ -23,9 +23,8 @@ class DeadEnds {
   bool HasGained();
   bool IsAtIt();
 
-  std::map<std::string, double> since_{};  // by the game's seconds
-  std::map<std::string, int> most_{};      // that he has had of each thing since the last gain
-  std::set<std::string> tried_{};          // since then
+  std::map<std::string, int> most_{};  // that he has had of each thing since the last gain
+  std::set<std::string> tried_{};      // since then
   double secondsInVain_ = 0, lastLook_ = 0, lastMove_ = 0;
   Engine::Vector3 lastPlace_{0, 0, 0};
 };

@@ -112,7 +112,9 @@ class BuildingErrand final : public Errand {
 
   Step Next() const override { return Steps::SaveFor(goal_); }
   std::string Progress() const override { return Engine::ToText(Steps::MissingFor(goal_.Cost)); }
-  double GainPerMinute() const override { return goal_.Row->InstantCost() / MinutesToGather(Steps::MissingFor(goal_.Cost)); }
+  double GainPerMinute() const override {
+    return goal_.Row->InstantCost() / MinutesToGather(Steps::MissingFor(goal_.Cost));
+  }
   bool IsForMaterials() const override { return true; }
 
  private:

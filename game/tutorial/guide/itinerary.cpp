@@ -50,7 +50,7 @@ static bool LeavesHisMeansFree(const QuestInstance& quest) {
 }
 
 double Itinerary::FreshnessOf(const Errand& errand, const Step& next) const {
-  if (deadEnds_.Has(errand.Name) || deadEnds_.Has(next.Deed)) return 0;
+  if (DeadEnds::Has(errand.Name) || DeadEnds::Has(next.Deed)) return 0;
   return 1.0 / (1 + static_cast<double>(std::ranges::count(lastErrands_, errand.Name)));
 }
 
@@ -63,7 +63,7 @@ std::string Itinerary::ProgressOfErrand() const {
 }
 
 void Itinerary::GiveUpErrand() {
-  if (errand_) deadEnds_.Add(errand_->Name);
+  if (errand_) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
 
@@ -149,7 +149,9 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   if (isEarly && leadsHome && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
   const bool isStuckOnMap = !isInLevel_ && way.Is == Step::Case::Impossible;
   const bool isDone = !way.HoldsHim() && IsForErrands(quest);
-  return isStuckOnMap || isDone ? Steps::ComeHome() : way;
+  // At home there is water to go farther.
+  const bool isTired = hasBeenInLevel_ && !isInLevel_ && RecentPlaces::VisitsInARow(way.Place) > 1;
+  return isStuckOnMap || isDone || isTired ? Steps::ComeHome() : way;
 }
 
 // Between two objectives there is nothing to do for a moment.
@@ -157,7 +159,7 @@ bool Itinerary::CanGoOnWith(const QuestInstance& quest, const Step& next) {
   constexpr double moment = 5;  // in seconds
   const double now = Engine::Time::UnscaledNow();
   if (next.HoldsHim()) ledOnAt_ = now;
-  return now < ledOnAt_ + moment && !deadEnds_.Has(quest.QuestID) && !deadEnds_.Has(next.Deed);
+  return now < ledOnAt_ + moment && !DeadEnds::Has(quest.QuestID) && !DeadEnds::Has(next.Deed);
 }
 
 static std::string ReasonToLeave(const QuestInstance& quest) {
@@ -170,7 +172,7 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   const bool isForErrands = IsForErrands(quest), canGoOn = isForErrands || CanGoOnWith(quest, next);
   const bool hasTime = IsALongWait(next) || isForErrands || !canGoOn,
              hasMeans = !next.SavesUp && LeavesHisMeansFree(quest);
-  const auto isOpen = [this](const Step& step) { return step.IsToDo() && !deadEnds_.Has(step.Deed); };
+  const auto isOpen = [](const Step& step) { return step.IsToDo() && !DeadEnds::Has(step.Deed); };
   purpose_.clear();
   if (const Step small = Steps::SmallThings(isOpen); small.IsToDo()) return small;
   if (const Step work = hasMeans ? Steps::WorkForBuilders() : Step(); isOpen(work)) return work;
@@ -197,7 +199,7 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
 Step Itinerary::Next(const QuestInstance& quest) {
   if (std::exchange(questID_, quest.QuestID) != quest.QuestID) {
     errand_ = nullptr;
-    deadEnds_.Reopen(questID_);
+    DeadEnds::Reopen(questID_);
   }
   const bool isHome = Profile().Map.IsInHomebase;
   const bool isBetweenScenes = !isHome && !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;

@@ -17,6 +17,7 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
+#include "game/ui/hub/ui_manager.h"
 
 namespace Game::Steps {
 namespace {
@@ -141,7 +142,9 @@ Step Fetch(const Outfit::Item& item) {
 Step PutAway(const Outfit::Item& item) {
   const Building store = OwnStore();
   if (!store || Profile().Inventories.IsStashFull(*item)) return Step::Impossible();
-  return Move("put away", *item, Ways::ToSlotOf(item, InventoryType::backpack, item->Index()), ToTabOf(*item, store));
+  const bool isAtStore = FindHub() && Menus().IsTopKey(UIManager::StashMenu);  // other screens have the same slots
+  const Waypoint slot = isAtStore ? Ways::ToSlotOf(item, InventoryType::backpack, item->Index()) : Waypoint();
+  return Move("put away", *item, slot, ToTabOf(*item, store));
 }
 
 Step FetchWhatIsHis() {

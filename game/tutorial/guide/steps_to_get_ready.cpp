@@ -19,6 +19,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/ui/hub/ui_manager.h"
@@ -181,13 +182,14 @@ constexpr Need needs[] = {ArmFor, HaveLostThingsBack, ArmWell,    TakeASecondWea
 
 }  // namespace
 
-// What he can't get he goes without. In a level he takes what that holds: he may have come for just that.
+// What he can't get, or has tried in vain, he goes without. In a level he takes what that holds: he may have come for
+// just that.
 Step GetReadyFor(const Demands& place) {
   const Step home = ComeHome();
   for (const Need need : needs) {
     Step step = need(place);
     const bool isElsewhere = Ways::IsInLevel() && (!step.IsToDo() || step.At == home.At);
-    if (!step.HoldsHim() || isElsewhere) continue;
+    if (!step.HoldsHim() || isElsewhere || DeadEnds::Has(step.Deed)) continue;
     step.SavesUp = step.SavesUp || place.HasBoss;
     return step;
   }

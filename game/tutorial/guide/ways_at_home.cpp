@@ -8,6 +8,7 @@
 #include "engine/physics/colliders.h"
 #include "engine/physics/physics.h"
 #include "engine/render/cameras/camera.h"
+#include "engine/ui/events/event_system.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
@@ -102,12 +103,20 @@ static std::optional<Engine::Vector3> WayToPartInSight(const BuildingComponent& 
     for (const float north : aside) {
       for (const float below : {0.75f, 0.5f, 0.25f, 0.f, -0.25f}) {
         const Engine::Vector3 way(east * size.x, -below * height, north * size.z);
-        const std::optional<Engine::RayHit> hit = Engine::Physics::Raycast(rayTo(top + way));
+        const std::optional<Engine::Ray> ray = rayTo(top + way);
+        const auto hit = ray ? Engine::Physics::Raycast(*ray) : std::nullopt;
         if (hit && hit->Object->GetAbove<BuildingComponent>() == &building) return way;
       }
     }
   }
   return std::nullopt;
+}
+
+// Its panel would take the tap.
+static bool IsBelowPanelOfAnother(Engine::Vector2 screenPoint, const Building& building) {
+  const Engine::GameObject* control = Engine::EventSystem::HitAt(screenPoint);
+  const BuildingUI* panel = control ? control->GetAbove<BuildingUI>() : nullptr;
+  return panel && panel->BuildingInstance() != building;
 }
 
 // Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up, and
@@ -118,8 +127,10 @@ static Waypoint OnMiddleOf(const Building& building) {
   Engine::GameObject& top = *object->TopUIPlacement();
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!camera) return Waypoint::Over(&top, 0);
-  const auto underFinger = [camera](Engine::Vector3 point) {
-    return camera->ScreenToRay(camera->WorldToScreen(point));
+  const auto underFinger = [&](Engine::Vector3 point) {
+    const Engine::Vector3 onScreen = camera->WorldToScreen(point);
+    const bool isCovered = IsBelowPanelOfAnother(Engine::Vector2(onScreen), building);
+    return isCovered ? std::nullopt : std::optional(camera->ScreenToRay(onScreen));
   };
   const Engine::Vector3 way = WayToPartInSight(*object, underFinger).value_or(Engine::Vector3(0));
   return {&top, {}, HighlightType::dot, glm::inverse(top.Transform.Rotation()) * way};

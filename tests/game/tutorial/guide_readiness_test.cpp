@@ -1,4 +1,5 @@
 // What does he lack for a place? Its row asks, and his next deed answers.
+#include "game/tutorial/guide/dead_ends.h"
 #include "settler.h"
 
 namespace Game {
@@ -151,6 +152,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "craft HealthPack"},
+    {"HasTriedInVainToMakeABandage",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_01"});
+       he.Have({{"Fibre", 10}});
+       DeadEnds::Add("craft HealthPack");
+       return Steps::GetReadyFor({});
+     },
+     "nothing"},
     {"HasThreeBandagesForAHardPlace",
      [](Settler& he) {
        he.Own("Workbench_1");

@@ -1,4 +1,5 @@
 #include "engine/render/cameras/camera.h"
+#include "engine/ui/events/event_system.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -10,6 +11,7 @@
 #include "game/data/tables/quest_tables.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/hud/buildings/building_ui.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/network/net_manager.h"
 #include "game/network/seasons/net_seasons.h"
@@ -63,6 +65,12 @@ class TheGuide : public ScriptedGame {
     }
     for (const char* id : {"Food", "Water"})
       Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource(id), 50);
+  }
+  static std::shared_ptr<HomebaseItemInstance> Own(const char* id, Engine::Vector2 cell) {
+    const auto building = HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell);
+    building->SetRevealed(true);
+    Profile().Homebase.Buildings.push_back(building);
+    return building;
   }
   static HomebaseWorldManagerComponent& Views() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
   void OpenMap() {
@@ -142,9 +150,7 @@ TEST_F(TheGuide, LeadsOutOfThePanelOfAPlaceThatIsNoLongerWanted) {
 }
 
 TEST_F(TheGuide, StaysOutForWhatGrowsThoughTheRestHasToWait) {
-  Profile().Homebase.Buildings.push_back(
-      HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Furnace_2"), {16, 9}));
-  Profile().Homebase.Buildings.back()->SetRevealed(true);
+  Own("Furnace_2", {16, 9});
   OpenMap();
   Play("tap BackButton\nwait 1");  // the new season
   FindGrove();
@@ -168,11 +174,31 @@ TEST_F(TheGuide, StaysWithABuildingThatIsBeingPlaced) {
   EXPECT_NE(Steps::SmallThings().Deed, "place building");
 }
 
+// The backpack's own screen has the same slots, and puts nothing away.
+TEST_F(TheGuide, PutsThingsAwayAtTheStorehouse) {
+  Own("Stash_1", {16, 9});
+  Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Wood"), 5);
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1\ntap BackButton\nwait 1\ntap BackpackButton\nwait 1");
+  const auto wood = Profile().Inventories.GetBackpackResources()->GetAllItems().front();
+  EXPECT_TRUE(Ways::ToSlotOf(wood, InventoryType::backpack, wood->Index()));
+  EXPECT_FALSE(Steps::PutAway(wood).At.Object->GetAbove<Menu>());
+}
+
+TEST_F(TheGuide, MarksABuildingBesideThePanelOfAnother) {
+  const auto store = Own("Stash_1", {7, 5});
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1\ntap BackButton\nwait 1\ntap object:Headquarters\nwait 2");
+  const Waypoint marked = Ways::ToPanelOf(store, BuildingOptions::GoInButton);
+  const Engine::Vector3 point =
+      marked.Object->Transform.Position() + marked.Object->Transform.Rotation() * marked.Offset;
+  const Engine::GameObject* control =
+      Engine::EventSystem::HitAt(Engine::Vector2(Engine::Camera::Main()->WorldToScreen(point)));
+  EXPECT_FALSE(control && control->GetAbove<BuildingUI>());
+}
+
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
-  const auto store =
-      HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Stash_1"), {16, 9});
-  store->SetRevealed(true);
-  Profile().Homebase.Buildings.push_back(store);
+  Own("Stash_1", {16, 9});
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1");
   EXPECT_FALSE(Steps::FetchWhatIsHis().IsToDo());
