@@ -332,10 +332,18 @@ Waypoint ToLookFor(const LevelWish& wish) {
   return ToSetOff(*map).Or(OnMap(goal));
 }
 
+// By the point below its label, or that itself where the name of a place is in the way.
 Waypoint ToUnlock(const MapRegionInstance& region) {
   if (!ShownMap()) return ToMap();
-  const Waypoint label = OnMap(region.RegionObject ? region.RegionObject->UIPlacement.Get() : nullptr);
-  return Waypoint::AtControl("MapUnlockMenu_StartButton").Or(label);
+  Engine::GameObject* point = region.RegionObject ? region.RegionObject->UIPlacement.Get() : nullptr;
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const bool isInView = point && camera && IsInClearView(*camera, point->Transform.Position());
+  const MapRegionUI* label = isInView && NameOver(*point)
+                                 ? Engine::FirstOrNone(Engine::Scenes::FindAll<MapRegionUI>(),
+                                                       region.RegionObject.Get(), &MapRegionUI::RegionComponent)
+                                 : nullptr;
+  return Waypoint::AtControl("MapUnlockMenu_StartButton")
+      .Or(label ? Waypoint::Over(&label->Plate->Object(), 0) : OnMap(point));
 }
 
 }  // namespace Game::Ways

@@ -31,6 +31,7 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
+#include "game/screens/map/map_plates.h"
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
@@ -120,6 +121,18 @@ TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
   const Waypoint second = lookTo(there);
   EXPECT_NE(second, first);
   EXPECT_EQ(lookTo(there + 12.f * north), second);
+}
+
+TEST_F(TheGuide, MarksALandByItsLabelWhereTheNameOfAPlaceCoversThePointBelow) {
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  const MapRegionInstance& land = *Profile().Map.GetMapRegion("Rimeheath");
+  const Waypoint before = Ways::ToUnlock(land);
+  const Engine::Vector3 point = before.Object->Transform.Position();
+  FindGrove(point - 4.f * Engine::Camera::Main()->Object().Transform.Up());
+  Views().WorldCameraComponent()->MoveToPositionToLookAt(point);
+  Play("wait 1.5");
+  EXPECT_TRUE(Ways::ToUnlock(land).Object->GetAbove<MapRegionUI>());
 }
 
 TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
