@@ -77,7 +77,8 @@ bool AutoplayPilot::StrikesInVain(const ITargetable& target) {
   const float left = health ? health->HealthRatio() : 0;
   const bool isAnother =
       strikes_.At.Get() != &target || glm::distance(strikes_.From, character_->Position()) > aFewSteps;
-  if (isAnother || left < strikes_.Health) strikes_ = {target, left, character_->Position()};
+  const bool hasTold = left < std::exchange(strikes_.Health, left);
+  if (isAnother || hasTold) strikes_ = {target, left, character_->Position()};
   strikes_.Seconds += Engine::Time::Delta();
   return strikes_.Seconds > patience;
 }
