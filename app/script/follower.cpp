@@ -219,12 +219,20 @@ bool Follower::LeaveItToAuto() {
   return true;
 }
 
-// While the camera still turns to the marked place, that may pass below a button.
+// Where the camera is about to turn to it.
+static bool IsAtEdge(Vector2 point) {
+  constexpr Engine::Rect middle{{0.2f, 0.2f}, {0.8f, 0.8f}};
+  return !middle.Contains(point / Engine::Screen::Size());
+}
+
+// While the camera still turns to the marked place, that may pass below a button, or below the name of another one.
 bool Follower::AwaitView() {
+  constexpr int looksBeforeItTurns = 5;
   const Waypoint marked = Marked();
   const std::optional<Vector2> point = marked && marked.Control.empty() ? MarkedPoint() : std::nullopt;
   const std::optional<Vector2> before = std::exchange(seenPoint_, point);
-  if (!point || (before && distance(*before, *point) < 2)) return false;
+  stillLooks_ = point && before && distance(*before, *point) < 2 ? stillLooks_ + 1 : 0;
+  if (!point || stillLooks_ >= (IsAtEdge(*point) ? looksBeforeItTurns : 1)) return false;
   walker_.Stop();
   hand_.Pass(lookSeconds);
   return true;

@@ -49,6 +49,7 @@ class Follower {
   Walker walker_;
   Fighter fighter_;
   std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look
+  int stillLooks_ = 0;                        // at which it has stood there
   int idleLooks_ = 0;                         // one after the other
   double idleSeconds_ = 0;
   bool skipsWaits_ = true, usesAuto_ = false;

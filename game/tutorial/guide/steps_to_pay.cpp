@@ -188,8 +188,8 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
     const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
     if (way.IsToDo() && onlyLeadsHome) continue;
-    const bool isFresher = way.IsToDo() && best.IsToDo() && VisitsTo(way) < VisitsTo(best);
-    best = isFresher ? way : best.Or(way);
+    const bool isSurer = best.Deed == "look round" || VisitsTo(way) < VisitsTo(best);  // he may find nothing
+    best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
   }
   best.SavesUp = best.HoldsHim();
   best.Missing = best.SavesUp && !home.IsToDo() ? MissingFor(cost) : 0;

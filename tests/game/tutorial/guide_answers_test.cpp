@@ -32,6 +32,15 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "enter AlderGrove"},
+    {"HasPlanksReadyAndKnowsNoWoods",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.LackBoth("Wood", "Plank");
+     },
+     "collect from Sawpit"},
     {"NeedsPlanksToMakePlanks",
      [](Settler& he) {
        he.Own("Sawpit_1");
