@@ -40,11 +40,10 @@ static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
 }
 
-// On the map it shows whether there is room for a new one.
 static Step LookFor(const Ways::LevelWish& wish) {
-  const Waypoint search = Ways::ToLookFor(wish);
-  if (!search && Profile().Map.IsInWorldMap) return Step::Impossible();
-  return Step::Go("look round", {}, search).Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
+  if (!Ways::HasRoomForNewPlace(wish)) return Step::Impossible();
+  return Step::Go("look round", {}, Ways::ToLookFor(wish))
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
 Step GetReadyHereFor(const EncounterInstance& place, const Trail& trail) {

@@ -32,7 +32,8 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
 bool IsChosen(const EncounterInstance& place);                        // on the map, by his tap
 bool IsNearby(const EncounterInstance& place);                        // he gets there without water
-Waypoint ToLookFor(const LevelWish& wish);                            // a new one, where there is room for it
+bool HasRoomForNewPlace(const LevelWish& wish);
+Waypoint ToLookFor(const LevelWish& wish);
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
 bool HasRoomFor(const IInventoryItem& item);  // on him, or in his stores if it is kept there

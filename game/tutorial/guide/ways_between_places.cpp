@@ -53,9 +53,14 @@ namespace {
 constexpr float markerHeight = 1;
 constexpr const char* travelButton = "ConfirmTravelButton";
 
-WorldMapComponent* ShownMap() {
+// Also while he is at home.
+WorldMapComponent* LoadedMap() {
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
-  return views && Profile().Map.IsInWorldMap ? views->WorldMapComponent() : nullptr;
+  return views ? views->WorldMapComponent() : nullptr;
+}
+
+WorldMapComponent* ShownMap() {
+  return Profile().Map.IsInWorldMap ? LoadedMap() : nullptr;
 }
 
 bool IsOnHisWay(const WorldMapComponent& map) {
@@ -89,6 +94,10 @@ bool IsInClearView(const Engine::Camera& camera, Engine::Vector3 position) {
 Engine::GameStatic<std::vector<Engine::Ref<Engine::GameObject>>> coveredPoints;
 
 bool IsCovered(Engine::GameObject& point) {
+  if (!Profile().Map.IsInWorldMap) {
+    coveredPoints->clear();
+    return false;
+  }
   if (std::ranges::count(*coveredPoints, &point, &Engine::Ref<Engine::GameObject>::Get) > 0) return true;
   const Engine::Camera* camera = Engine::Camera::Main();
   const bool isCovered = camera && IsInClearView(*camera, point.Transform.Position()) && NameOver(point);
@@ -309,27 +318,35 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   return best;
 }
 
-// Encounters turn up along the road, so it is the nearest free point that is a day's walk away.
-Waypoint ToLookFor(const LevelWish& wish) {
-  WorldMapComponent* map = ShownMap();
-  if (!map) {
-    coveredPoints->clear();
-    return ToMap();
-  }
-  if (IsOnHisWay(*map)) return {};
+// Encounters turn up along the road, so it is the nearest free point that is a day's walk away. Where names cover them
+// all, a tap there offers the way to one of those places, which is as good a road.
+static Engine::GameObject* FreePointFor(const LevelWish& wish, const WorldMapComponent& map) {
   const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   Engine::GameObject* goal = nullptr;
-  float least = std::numeric_limits<float>::max();
-  for (const PointOfInterest& point : map->AvailablePOI()) {
+  std::pair least{true, std::numeric_limits<float>::max()};
+  for (const PointOfInterest& point : map.AvailablePOI()) {
     const MapRegionComponent& region = *point.Region;
     if (!region.IsUnlocked() || EncounterGenerator::IsFull(region) || IsTaken(point)) continue;
     if (!Fulfils(wish, region.RegionID(), region.Data()->PotentialLoots())) continue;
     const float distance = glm::distance(point.Position(), Profile().Map.WorldMapPosition);
-    if (distance < day || distance >= least || IsCovered(*point.Point)) continue;
+    if (distance < day || std::pair(false, distance) >= least) continue;
+    const std::pair reluctance(IsCovered(*point.Point), distance);
+    if (reluctance >= least) continue;
     goal = point.Point.Get();
-    least = distance;
+    least = reluctance;
   }
-  return ToSetOff(*map).Or(OnMap(goal));
+  return goal;
+}
+
+bool HasRoomForNewPlace(const LevelWish& wish) {
+  const WorldMapComponent* map = LoadedMap();
+  return !map || FreePointFor(wish, *map);
+}
+
+Waypoint ToLookFor(const LevelWish& wish) {
+  const WorldMapComponent* map = ShownMap();
+  if (!map) return ToMap();
+  return IsOnHisWay(*map) ? Waypoint() : ToSetOff(*map).Or(OnMap(FreePointFor(wish, *map)));
 }
 
 // By the point below its label, or that itself where the name of a place is in the way.

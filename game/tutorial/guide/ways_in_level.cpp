@@ -34,6 +34,7 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
@@ -45,6 +46,13 @@ float DistanceFrom(const Engine::Component& player, const Engine::GameObject& ob
   return glm::distance(player.Object().Transform.Position(), object.Transform.Position());
 }
 
+// What he has been sent to seems nearer: on the way round a rock, two things may be the nearest in turn.
+float RemotenessFrom(const Engine::Component& player, const Engine::GameObject& object) {
+  const TutorialManager* tutorial = FindTutorial();
+  const bool isMarked = tutorial && tutorial->MarkedObject() == &object;
+  return DistanceFrom(player, object) * (isMarked ? 0.5f : 1.f);
+}
+
 // Of what lies outside, who is in a house or a cave sees nothing.
 template <class T, class Test>
 Engine::GameObject* NearestTo(const Engine::Component& player, Test isWanted) {
@@ -52,11 +60,11 @@ Engine::GameObject* NearestTo(const Engine::Component& player, Test isWanted) {
   Engine::GameObject* nearest = nullptr;
   float least = std::numeric_limits<float>::max();
   for (T* candidate : Engine::Scenes::FindAll<T>()) {
-    const float distance = DistanceFrom(player, candidate->Object());
-    if (distance >= least || !isWanted(*candidate)) continue;
+    const float remoteness = RemotenessFrom(player, candidate->Object());
+    if (remoteness >= least || !isWanted(*candidate)) continue;
     if (IndoorRoom::Around(candidate->Object().Transform.Position()) != room) continue;
     nearest = &candidate->Object();
-    least = distance;
+    least = remoteness;
   }
   return nearest;
 }
@@ -147,10 +155,10 @@ bool IsUnderAttack(const CharacterComponent& player) {
 // What his work has scattered around him counts only once he has walked over it. It may lie behind a bush, so no fixed
 // distance decides, but that of the next source: on the way round he would turn back at it.
 Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource, const Engine::GameObject* source) {
-  const float farthest = source ? DistanceFrom(player, *source) : std::numeric_limits<float>::max();
+  const float farthest = source ? RemotenessFrom(player, *source) : std::numeric_limits<float>::max();
   const auto isWanted = [&](const CollectibleComponent& piece) {
     return piece.ItemData() == resource && piece.Quantity > 0 && piece.DropByCharacterID.empty() &&
-           DistanceFrom(player, piece.Object()) <= farthest && CanWalkTo(player, piece.Object());
+           RemotenessFrom(player, piece.Object()) <= farthest && CanWalkTo(player, piece.Object());
   };
   return Waypoint::Over(NearestTo<CollectibleComponent>(player, isWanted), 0.8f);
 }

@@ -105,6 +105,14 @@ TEST_F(TheGuide, MakesRoomForNewPlacesWhereALandIsFull) {
   EXPECT_EQ(Steps::EnterPlaceWith(lockers).At.Object, grove->UIPlacement);
 }
 
+TEST_F(TheGuide, SeesAtHomeThatALandHasNoRoomForNewPlaces) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  FindGrove();
+  EXPECT_EQ(Steps::EnterPlaceWith({.LeastLevel = 2}).Deed, "look round");
+  Cheats().DebugNewNumberOfMaxEncounters = 1;
+  EXPECT_EQ(Steps::EnterPlaceWith({.LeastLevel = 2}).Deed, "enter AlderGrove");
+}
+
 // The name of the grove lies over the first point only while the view is on that.
 TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
   OpenMap();
@@ -291,6 +299,25 @@ TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   Engine::Transform& guard = enemies.front()->Object().Transform;
   guard.SetPosition(Ways::ToHarvest(wood).Object->Transform.Position());
   EXPECT_GT(glm::distance(Ways::ToHarvest(wood).Object->Transform.Position(), guard.Position()), 10);
+}
+
+// On the way round a rock, now this one is nearer, now that one.
+TEST_F(TheGuide, KeepsToTheLogThatItHasSentHimTo) {
+  Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) enemy->Health()->Kill(/*forceKill=*/true);
+  ResourceData* wood = MetaData().Resources.GetResource("Wood");
+  const Engine::Vector3 here = FindMainCharacter()->Position();
+  Engine::GameObject& marked = *Ways::ToHarvest(wood).Object;
+  marked.Transform.SetPosition(here + Engine::Vector3(100, 0, 0));
+  Engine::GameObject& other = *Ways::ToHarvest(wood).Object;
+  marked.Transform.SetPosition(here + Engine::Vector3(8, 0, 0));
+  Tutorial().LeadTo(marked, {}, HighlightType::dot);
+  for (const auto& [distance, next] : {std::pair(6.f, &marked), {3.5f, &other}}) {
+    other.Transform.SetPosition(here + Engine::Vector3(0, 0, distance));
+    EXPECT_EQ(Ways::ToHarvest(wood).Object, next);
+  }
 }
 
 TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
