@@ -28,6 +28,7 @@ struct Step {
   std::string Reason{};        // in the player's words, where his quest doesn't explain it
   std::string Row{};           // that may lie out of sight in its menu, as a redirection
   std::string Place{};         // that he sets out for, by its EncounterID
+  bool IsASearch = false;      // for a new place, where he may find nothing
 
   static Step Go(std::string_view verb, std::string_view what, const Waypoint& at);
   static Step Wait(std::string_view what, const Waypoint& at, Engine::DateTime until, bool isCountedDown);

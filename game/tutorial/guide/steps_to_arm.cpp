@@ -58,6 +58,7 @@ Step MakeOneOf(Choice choose) {
   const auto workbench =
       std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
   if (!workbench) return Step::Impossible();
+  if (Ways::IsASite(workbench)) return Reveal(workbench);
   if (!workbench->Queue()->IsEmpty()) return TakeOutOf(workbench, *workbench->Queue());
   std::vector<const WeaponData*> weapons = WeaponsToMake();
   std::erase_if(weapons, [](const WeaponData* each) {

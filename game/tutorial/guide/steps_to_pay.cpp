@@ -188,7 +188,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
     const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
     if (way.IsToDo() && onlyLeadsHome) continue;
-    const bool isSurer = best.Deed == "look round" || VisitsTo(way) < VisitsTo(best);  // he may find nothing
+    const bool isSurer = best.IsASearch || VisitsTo(way) < VisitsTo(best);
     best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
   }
   best.SavesUp = best.HoldsHim();
@@ -258,7 +258,9 @@ Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
   return MakeRoomAtAnyPrice(*ready.front());
 }
 
+// While the builders are at it, and until it is revealed, it gives out nothing.
 Step CollectFrom(const Building& building) {
+  if (Ways::IsASite(building)) return Reveal(building);
   if (const auto queue = building->GetQueue()) return TakeOutOf(building, *queue);
   if (!building->ProductionResourcesInstance()->HasResourcesReadyToCollect()) {
     return AwaitAt(building, building->Data()->ProductionEarlyCollect());

@@ -42,8 +42,9 @@ static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
 
 static Step LookFor(const Ways::LevelWish& wish) {
   if (!Ways::HasRoomForNewPlace(wish)) return Step::Impossible();
-  return Step::Go("look round", {}, Ways::ToLookFor(wish))
-      .Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
+  Step search = Step::Go("look round", {}, Ways::ToLookFor(wish));
+  search.IsASearch = true;
+  return search.Because(LocalizationManager::Localize("UI_Txt_Bubble_LookAround"));
 }
 
 Step GetReadyHereFor(const EncounterInstance& place, const Trail& trail) {

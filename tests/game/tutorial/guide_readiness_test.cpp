@@ -24,6 +24,23 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "make Billhook_01"},
+    {"HasAWeaponReadyAtHisWorkbench",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.HaveMade("Billhook_01");
+       return Steps::Arm();
+     },
+     "collect from Workbench"},
+    {"HasAWeaponReadyAtAWorkbenchThatIsBeingRaised",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       he.HaveMade("Billhook_01");
+       he.BeginToRaiseTheLast();
+       return Steps::Arm();
+     },
+     "await Workbench"},
     {"CanPayForNoWeapon",
      [](Settler& he) {
        he.Own("Workbench_1");
@@ -39,6 +56,16 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasHisWeaponReadyAtASmithyThatIsBeingRaised",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       he.FinishWorkAt("Gunsmith");
+       he.BeginToRaiseTheLast();
+       return Steps::Arm();
+     },
+     "await Gunsmith"},
     {"HasWornTheWeaponThatIsNotInHisHand",
      [](Settler& he) {
        he.Own("Armory_1");
@@ -132,7 +159,8 @@ const Player readiness[] = {
     {"HasNoWaterWhileHisWellIsRaised",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
-       he.BeginToRaise("Well_1");
+       he.Own("Well_1");
+       he.BeginToRaiseTheLast();
        he.DrinkAll();
        return Steps::GetReadyFor({.IsFar = true});
      },

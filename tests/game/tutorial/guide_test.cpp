@@ -79,6 +79,13 @@ class TheGuide : public ScriptedGame {
     Await(Views().SwitchToWorld({0, 0, 0}));
     Play("wait 1");
   }
+  // The names of places that chance has put there would push others aside.
+  void OpenEmptyMap() {
+    OpenMap();
+    Play("tap BackButton\nwait 1");  // the new season
+    WorldMapComponent& map = *Views().WorldMapComponent();
+    for (const auto& place : std::vector(Profile().Places.Encounters)) map.RemoveEncounter(place);
+  }
   // Easy woods, unless told otherwise beside the base.
   static std::shared_ptr<EncounterInstance> FindGrove(std::optional<Engine::Vector3> position = {}) {
     WorldMapComponent& map = *Views().WorldMapComponent();
@@ -115,8 +122,7 @@ TEST_F(TheGuide, SeesAtHomeThatALandHasNoRoomForNewPlaces) {
 
 // The name of the grove lies over the first point only while the view is on that.
 TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
-  OpenMap();
-  Play("tap BackButton\nwait 1");  // the new season
+  OpenEmptyMap();
   const Waypoint first = Ways::ToLookFor({});
   const Engine::Vector3 there = first.Object->Transform.Position();
   const Engine::Vector3 north = Engine::Camera::Main()->Object().Transform.Up();
@@ -132,8 +138,7 @@ TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
 }
 
 TEST_F(TheGuide, MarksALandByItsLabelWhereTheNameOfAPlaceCoversThePointBelow) {
-  OpenMap();
-  Play("tap BackButton\nwait 1");  // the new season
+  OpenEmptyMap();
   const MapRegionInstance& land = *Profile().Map.GetMapRegion("Rimeheath");
   const Waypoint before = Ways::ToUnlock(land);
   const Engine::Vector3 point = before.Object->Transform.Position();

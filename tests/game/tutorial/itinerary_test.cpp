@@ -51,7 +51,8 @@ TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
 
 TEST_F(Traveller, DoesErrandsWhileHisSecondHallIsBuilt) {
   Profile().Homebase.Buildings.clear();
-  BeginToRaise("Headquarters_1");
+  Own("Headquarters_1");
+  BeginToRaiseTheLast();
   story_ = Follow("Onboarding02_UpgradeGrimoireLevel2", EObjectiveType::BuildingAtLevel, {"Headquarters"}, 2);
   EXPECT_EQ(DeedAfter(1), "enter OldMill");
 }

@@ -46,9 +46,9 @@ class Settler : public StockFixture {
   }
 
   static void Own(const char* building) { StockFixture::Place(building); }
-  static void BeginToRaise(const char* building) {
-    const auto start = ServerClock::GetServerTime();
-    Profile().Construction.ApplyUpgradeBuilding(StockFixture::Place(building), /*instant=*/false, start);
+  static void BeginToRaiseTheLast() {
+    Profile().Construction.ApplyUpgradeBuilding(Profile().Homebase.Buildings.back(), /*instant=*/false,
+                                                ServerClock::GetServerTime());
   }
   static void DrinkAll() { Profile().Resources.Currencies.SetQuantity(Resource("Water"), 0); }
   static void EatAll() { Profile().Resources.Currencies.SetQuantity(Resource("Food"), 0); }
@@ -138,6 +138,12 @@ class Settler : public StockFixture {
     const auto queue = Ways::OwnBuilding(building)->GetQueue();
     ServerClock::SkipServerTime(queue->GetItemsInProcess().front()->Timer()->EndTime());
     queue->CheckForCompletedTimer();
+  }
+  static void HaveMade(const char* weapon) {
+    const auto workbench = std::dynamic_pointer_cast<CraftBuildingInstance>(Ways::OwnBuilding("Workbench"));
+    const auto made = Await(workbench->CraftItem({}, Data().GetItemByID(weapon), /*instanceID=*/"", /*instant=*/false));
+    ASSERT_EQ(made.Status, ResponseStatus::Success);
+    workbench->Queue()->CheckForCompletedTimer();
   }
   static void HaveBettered(const char* id) {
     const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Ways::OwnBuilding("Gunsmith"));
