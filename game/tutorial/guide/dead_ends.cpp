@@ -16,6 +16,7 @@
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/out_of_reach.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game {
@@ -87,6 +88,7 @@ bool DeadEnds::NoteStep(const Step& step, const std::string& purpose, double pat
     tried_.clear();
   }
   if (step.IsAWait() || (step.At && !IsAtIt())) return false;
+  if (step.At && Ways::IsInLevel()) OutOfReach::NoteTimeBeside(*step.At.Object, look);
   tried_.insert({purpose, step.Deed});
   secondsInVain_ += look;
   if (secondsInVain_ < patience) return false;

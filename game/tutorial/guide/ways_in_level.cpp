@@ -33,6 +33,7 @@
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/quests/dialogue/dialogue_manager.h"
+#include "game/tutorial/guide/out_of_reach.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -115,9 +116,10 @@ template <class T, class Test>
 Engine::GameObject* NearestInPeace(const Engine::Component& player, Test isWanted) {
   std::erase_if(*guards, std::mem_fn(&Guard::HasLeft));
   const auto enemies = Engine::Scenes::FindAll<EnemyComponent>();
-  Engine::GameObject* lonely = NearestTo<T>(
-      player, [&](const T& candidate) { return isWanted(candidate) && !IsGuarded(candidate.Object(), enemies); });
-  return lonely ? lonely : NearestTo<T>(player, isWanted);
+  const auto canBeHad = [&](const T& thing) { return isWanted(thing) && !OutOfReach::Has(thing.Object()); };
+  Engine::GameObject* lonely =
+      NearestTo<T>(player, [&](const T& thing) { return canBeHad(thing) && !IsGuarded(thing.Object(), enemies); });
+  return lonely ? lonely : NearestTo<T>(player, canBeHad);
 }
 
 // The button serves what is nearest: a bush beside the rock must go first, or the tree that he can't get round.

@@ -35,6 +35,7 @@
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/guide/itinerary.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
@@ -323,6 +324,29 @@ TEST_F(TheGuide, KeepsToTheLogThatItHasSentHimTo) {
     other.Transform.SetPosition(here + Engine::Vector3(0, 0, distance));
     EXPECT_EQ(Ways::ToHarvest(wood).Object, next);
   }
+}
+
+TEST_F(TheGuide, LeavesAloneWhatHeStandsBesideAndDoesNotGetAt) {
+  Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) enemy->Health()->Kill(/*forceKill=*/true);
+  const auto next = [] { return Ways::ToHarvest(MetaData().Resources.GetResource("Wood")); };
+  Engine::GameObject& highUp = *next().Object;
+  highUp.Transform.SetPosition(FindMainCharacter()->Position() + Engine::Vector3(0, 4, 0));
+  DeadEnds deadEnds;
+  const auto passSeconds = [&](int seconds) {
+    for (int look = 0; look < 2 * seconds; ++look) {
+      FindMainCharacter()->TeleportCharacter(FindMainCharacter()->Position() +
+                                             Engine::Vector3(look % 2 ? 0.1 : -0.1, 0, 0));
+      Play("wait 0.5");
+      deadEnds.NoteStep(Step::Go("gather", "Wood", next()), /*purpose=*/"", /*patience=*/300);
+    }
+  };
+  passSeconds(25);
+  EXPECT_EQ(next().Object, &highUp);
+  passSeconds(10);
+  EXPECT_NE(next().Object, &highUp);
 }
 
 TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
