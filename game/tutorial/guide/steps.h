@@ -55,6 +55,7 @@ Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 Step ComeHome();  // nothing for one who is there
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
+std::string FirstLand();  // where everybody begins, by its ID
 Step GetReadyHereFor(const EncounterInstance& place,
                      const Trail& trail = {});  // in another one, out of what that holds
 

@@ -218,10 +218,7 @@ Step Rummage() {
   constexpr int levelWithLockers = 2;  // as the table of containers has it
   if (Ways::IsInLevel()) return InLevel("open", "containers", Ways::ToContainer());
   const bool isWeak = Outfit::LevelHeCanFace() <= levelWithLockers;
-  const auto ownLand =
-      Engine::FirstOrNone(Profile().Map.Regions, [](const auto& land) { return land->Cost().empty(); });
-  return EnterPlaceWith({.RegionID = isWeak && ownLand ? ownLand->ID() : "", .LeastLevel = levelWithLockers},
-                        {&asHeIs});
+  return EnterPlaceWith({.RegionID = isWeak ? FirstLand() : "", .LeastLevel = levelWithLockers}, {&asHeIs});
 }
 
 Step GatherHere() {

@@ -1,5 +1,6 @@
 // Getting what something costs: from the workshops, the producers and the wild. What one of them lacks comes first.
 #include <algorithm>
+#include <array>
 
 #include "engine/base/find.h"
 #include "engine/base/text.h"
@@ -124,6 +125,15 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   if (!first) return {};
   const bool lacksMaterials = Ways::IsInLevel() && !Profile().Resources.HasEnoughResources(cost);
   return lacksMaterials ? Pay(cost, first->Name(), trail) : Craft(first->SubCategory(), trail);
+}
+
+// For who has none and can't make one, wood and stones lie about where everybody begins.
+bool LacksToolMadeOf(ResourceData* resource) {
+  return std::ranges::any_of(std::array{CategoryRoles().Axe(), CategoryRoles().Pickaxe()}, [resource](auto* kind) {
+    const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
+    const UsableItemData* tool = Ways::FirstItemOf(kind);
+    return tool && tool->Recipe().Contains(resource) && std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
+  });
 }
 
 bool CanGrow(const Building& building) {
@@ -292,7 +302,7 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
   if (Ways::IsInLevel()) return GatherHereFor(resource, toTools, here);
   if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
-  return EnterPlaceWith({.Resource = resource}, here);
+  return EnterPlaceWith({.Resource = resource, .RegionID = LacksToolMadeOf(resource) ? FirstLand() : ""}, here);
 }
 
 bool GrowsWild(ResourceData* resource) {

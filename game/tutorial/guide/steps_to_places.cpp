@@ -1,12 +1,14 @@
 // Out to a place, and home again.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/played_encounter.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
@@ -16,9 +18,10 @@
 
 namespace Game::Steps {
 
+// Also from below another screen, where there is no way to touch yet: else his next deed would change with each screen.
 Step ComeHome() {
   const Waypoint home = Ways::Home();
-  return home ? Step::Go("come home", {}, home) : Step();
+  return home || Ways::IsAtRestOnMap() ? Step::Go("come home", {}, home) : Step();
 }
 
 // Who is out for materials is taken as he is: in an easier place he would only see that they don't grow there, and come
@@ -38,6 +41,11 @@ static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
           .IsFar = !Ways::IsNearby(place),
           .IsOnTheWay = trail.Has(&asHeIs),
           .IsHisOwnBase = place.IsOfType(EncounterType::baseDefense)};
+}
+
+std::string FirstLand() {
+  const auto land = Engine::FirstOrNone(Profile().Map.Regions, [](const auto& each) { return each->Cost().empty(); });
+  return land ? land->ID() : "";
 }
 
 static Step LookFor(const Ways::LevelWish& wish) {

@@ -27,7 +27,8 @@ struct LevelWish {
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
 Waypoint ToMap();
-bool IsOnTheRoad();                                                   // he walks on the map, and has nothing to touch
+bool IsOnTheRoad();  // he walks on the map, and has nothing to touch
+bool IsAtRestOnMap();
 Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing for one who is in it
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
 bool IsChosen(const EncounterInstance& place);                        // on the map, by his tap

@@ -254,6 +254,11 @@ bool IsOnTheRoad() {
   return map && IsOnHisWay(*map);
 }
 
+bool IsAtRestOnMap() {
+  const WorldMapComponent* map = ShownMap();
+  return map && !IsOnHisWay(*map);
+}
+
 // Whoever was called to a fight has quests of his own elsewhere.
 static Waypoint OutOfFinishedLevel() {
   return IsFightingBesideFriends() ? Waypoint() : OutOfLevel();
@@ -261,8 +266,7 @@ static Waypoint OutOfFinishedLevel() {
 
 Waypoint Home() {
   if (IsInLevel()) return OutOfFinishedLevel();
-  const WorldMapComponent* map = ShownMap();
-  return map && !IsOnHisWay(*map) ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
+  return IsAtRestOnMap() ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
 }
 
 Waypoint ToMap() {

@@ -71,6 +71,15 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter AlderGrove"},
+    {"HasNoToolsAndNothingToMakeThemOf",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_01"});
+       he.Know("ReedHamlet", 1, "Sunkenmere");
+       he.Know("AlderGrove", 1);
+       return he.Lack("Stone");
+     },
+     "enter AlderGrove"},
     {"NeedsWhatNoLandYields", [](Settler& he) { return he.Lack("SilentRadio"); }, "impossible"},
     {"CanQueueAnotherLoad",
      [](Settler& he) {

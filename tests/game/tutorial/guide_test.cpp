@@ -35,8 +35,8 @@
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
-#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/guide/itinerary.h"
+#include "game/tutorial/guide/out_of_reach.h"
 #include "game/tutorial/guide/recent_places.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -162,6 +162,14 @@ TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
   quest->Objectives().front()->IsVisible = true;
   quest->Objectives().front()->StartObjective(0);
   EXPECT_EQ(Itinerary().Next(*quest).Deed, "come home");
+}
+
+// He is hurt, and would be sent out as soon as he opens a screen.
+TEST_F(TheGuide, LeadsHomeFromTheMapWhateverScreenIsOpen) {
+  OpenMap();
+  Play("tap BackButton\nwait 1\ntap BackpackButton\nwait for menu:BackpackMenu");
+  Profile().Outing.PlayerHealthPercent = 0.3f;
+  EXPECT_EQ(Steps::GetReadyFor({}).Deed, "come home");
 }
 
 // The panel of a place hides the marker on the way home.
@@ -331,22 +339,15 @@ TEST_F(TheGuide, LeavesAloneWhatHeStandsBesideAndDoesNotGetAt) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
   for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) enemy->Health()->Kill(/*forceKill=*/true);
-  const auto next = [] { return Ways::ToHarvest(MetaData().Resources.GetResource("Wood")); };
-  Engine::GameObject& highUp = *next().Object;
-  highUp.Transform.SetPosition(FindMainCharacter()->Position() + Engine::Vector3(0, 4, 0));
-  DeadEnds deadEnds;
-  const auto passSeconds = [&](int seconds) {
-    for (int look = 0; look < 2 * seconds; ++look) {
-      FindMainCharacter()->TeleportCharacter(FindMainCharacter()->Position() +
-                                             Engine::Vector3(look % 2 ? 0.1 : -0.1, 0, 0));
-      Play("wait 0.5");
-      deadEnds.NoteStep(Step::Go("gather", "Wood", next()), /*purpose=*/"", /*patience=*/300);
-    }
-  };
-  passSeconds(25);
-  EXPECT_EQ(next().Object, &highUp);
-  passSeconds(10);
-  EXPECT_NE(next().Object, &highUp);
+  ResourceData* wood = MetaData().Resources.GetResource("Wood");
+  Engine::GameObject& log = *Ways::ToHarvest(wood).Object;
+  for (const float metres : {8.f, 4.f}) {
+    log.Transform.SetPosition(FindMainCharacter()->Position() + Engine::Vector3(metres, 0, 0));
+    OutOfReach::NoteTimeBeside(log, /*seconds=*/25);
+    EXPECT_FALSE(OutOfReach::Has(log)) << metres;
+  }
+  OutOfReach::NoteTimeBeside(log, /*seconds=*/10);
+  EXPECT_NE(Ways::ToHarvest(wood).Object, &log);
 }
 
 TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
