@@ -107,14 +107,24 @@ static bool IsTiredOf(const EncounterInstance& place) {
          Ways::WaterMissingForAJourney() <= 0;
 }
 
+// It may be a harder one.
+static std::shared_ptr<EncounterInstance> AnotherThan(const std::shared_ptr<EncounterInstance>& place,
+                                                      Ways::LevelWish wish) {
+  wish.OtherThan = place->EncounterID();
+  const auto other = Ways::PlaceWith(wish);
+  return other && Ways::IsWithinReach(*other) ? other : place;
+}
+
 // Where a land has no room for new places, he makes some by going to any of them. One that he has chosen on the map may
 // be another than he got ready for, and would send him home again.
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail) {
-  const auto place = Ways::PlaceWith(wish);
-  const Step search = !place || IsTiredOf(*place) ? LookFor(wish) : Step::Impossible();
+  auto place = Ways::PlaceWith(wish);
+  const bool isTired = place && IsTiredOf(*place);
+  const Step search = !place || isTired ? LookFor(wish) : Step::Impossible();
   if (search.IsToDo()) return SetOutFor({.IsFar = true}, search);
-  const auto next = place ? place : Ways::PlaceWith({.RegionID = wish.RegionID});
-  return next ? Enter(next, Ways::IsChosen(*next) ? Trail{&asHeIs, &trail} : trail) : search;
+  if (isTired) place = AnotherThan(place, wish);
+  if (!place) place = Ways::PlaceWith({.RegionID = wish.RegionID});
+  return place ? Enter(place, Ways::IsChosen(*place) ? Trail{&asHeIs, &trail} : trail) : search;
 }
 
 }  // namespace Game::Steps

@@ -22,6 +22,7 @@ struct LevelWish {
   ResourceData* Resource = nullptr;
   std::string RegionID{};
   int LeastLevel = 1, MostLevel = 99;
+  std::string OtherThan{};  // a place that he is tired of
 };
 
 // Between the base, the map and the levels: ways_between_places.cpp
@@ -33,6 +34,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
 bool IsChosen(const EncounterInstance& place);                        // on the map, by his tap
 bool IsNearby(const EncounterInstance& place);                        // he gets there without water
+bool IsWithinReach(const EncounterInstance& place);                   // also with the water that he has
 bool HasRoomForNewPlace(const LevelWish& wish);
 Waypoint ToLookFor(const LevelWish& wish);
 Waypoint ToUnlock(const MapRegionInstance& region);

@@ -147,6 +147,7 @@ bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
   if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsOpenAnyway(encounter)) return false;
   if (encounter.Level < wish.LeastLevel || encounter.Level > wish.MostLevel) return false;
+  if (encounter.EncounterID() == wish.OtherThan) return false;
   const auto region = Profile().Map.GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
@@ -294,6 +295,10 @@ bool IsNearby(const EncounterInstance& place) {
   return DistanceTo(place) <= MetaData().WorldMap.WorldMapTravelData->VisibilityRadius();
 }
 
+bool IsWithinReach(const EncounterInstance& place) {
+  return IsNearby(place) || HasWaterFor(DistanceTo(place));
+}
+
 bool IsChosen(const EncounterInstance& place) {
   const WorldMapComponent* map = ShownMap();
   return map && map->SelectedEncounter && map->SelectedEncounter->Instance().get() == &place;
@@ -306,12 +311,10 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   const int suitable = std::clamp(PlayerFacts().HQLevel() - 1, 1, std::max(1, Outfit::LevelHeCanFace()));
   const auto reluctance = [suitable, day](const EncounterInstance& place) {
-    const float distance = DistanceTo(place);
-    const bool isWithinReach = IsNearby(place) || HasWaterFor(distance);
     const int excess = place.Level - suitable;
-    return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !isWithinReach,
-                      std::max(0, excess),
-                      std::ldexp(day + distance, 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));
+    return std::tuple(
+        !Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(place), std::max(0, excess),
+        std::ldexp(day + DistanceTo(place), 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {

@@ -35,6 +35,7 @@
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/guide/itinerary.h"
 #include "game/tutorial/guide/out_of_reach.h"
 #include "game/tutorial/guide/recent_places.h"
@@ -89,16 +90,19 @@ class TheGuide : public ScriptedGame {
   }
   // Easy woods, unless told otherwise beside the base.
   static std::shared_ptr<EncounterInstance> FindGrove(std::optional<Engine::Vector3> position = {}) {
+    return Find("AlderGrove", /*level=*/1, position);
+  }
+  static std::shared_ptr<EncounterInstance> Find(const char* id, int level,
+                                                 std::optional<Engine::Vector3> position = {}) {
     WorldMapComponent& map = *Views().WorldMapComponent();
     MapMarkers& markers = map.Markers();
-    Engine::GameObject& marker = markers.Place("AlderGrove", markers.RandomEncountersParent(),
-                                               position.value_or(map.Homebase()->Transform.Position()));
-    const auto grove =
-        Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("AlderGrove"), &marker, "Alderfold",
-                                         /*forceDataID=*/false, /*level=*/1);
-    grove->IsRevealed = true;
-    markers.Bind(marker, grove);
-    return grove;
+    Engine::GameObject& marker =
+        markers.Place(id, markers.RandomEncountersParent(), position.value_or(map.Homebase()->Transform.Position()));
+    const auto place = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(id), &marker, "Alderfold",
+                                                        /*forceDataID=*/false, level);
+    place->IsRevealed = true;
+    markers.Bind(marker, place);
+    return place;
   }
 };
 
@@ -119,6 +123,17 @@ TEST_F(TheGuide, SeesAtHomeThatALandHasNoRoomForNewPlaces) {
   EXPECT_EQ(Steps::EnterPlaceWith({.LeastLevel = 2}).Deed, "look round");
   Cheats().DebugNewNumberOfMaxEncounters = 1;
   EXPECT_EQ(Steps::EnterPlaceWith({.LeastLevel = 2}).Deed, "enter AlderGrove");
+}
+
+TEST_F(TheGuide, LeadsToAHarderPlaceWhoIsTiredOfTheEasyOneWhereALandIsFull) {
+  OpenEmptyMap();
+  FindGrove();
+  Find("MillRuins", /*level=*/3);
+  Cheats().DebugNewNumberOfMaxEncounters = 1;
+  for (const char* next : {"enter AlderGrove", "enter AlderGrove", "enter MillRuins"}) {
+    EXPECT_EQ(Steps::EnterPlaceWith({}).Deed, next);
+    RecentPlaces::NoteVisit("AlderGrove");
+  }
 }
 
 // The name of the grove lies over the first point only while the view is on that.
@@ -346,7 +361,11 @@ TEST_F(TheGuide, LeavesAloneWhatHeStandsBesideAndDoesNotGetAt) {
     OutOfReach::NoteTimeBeside(log, /*seconds=*/25);
     EXPECT_FALSE(OutOfReach::Has(log)) << metres;
   }
-  OutOfReach::NoteTimeBeside(log, /*seconds=*/10);
+  DeadEnds marker;
+  for (int second = 0; second < 10; ++second) {
+    marker.NoteStep(Step::Go("gather", "Wood", Waypoint::Over(&log, 0)), /*purpose=*/"", /*patience=*/60);
+    Play("wait 1");
+  }
   EXPECT_NE(Ways::ToHarvest(wood).Object, &log);
 }
 
