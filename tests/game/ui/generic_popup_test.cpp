@@ -98,6 +98,13 @@ TEST_F(TheGenericPopup, AWaitThatHasEndedMeanwhileJustClosesIt) {
   well->SetTimer({});
   Press("CurrencyButton");
   Shown<RecordingMenu>();
+
+  const auto armory = std::dynamic_pointer_cast<RepairBuildingInstance>(Place("Armory_1"));
+  const Item queued = BeginRepairIn(*armory);
+  GlobalEventManager::SkipTimerRequest(queued, InventoryType::repair, armory);
+  queued->SetTimer({});
+  Press("CurrencyButton");
+  Shown<RecordingMenu>();
   EXPECT_EQ(skips, 0);
 }
 
