@@ -179,6 +179,9 @@ TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {
     EXPECT_EQ(Says(), "They are still at work: Well. Finish it now?");
     EXPECT_EQ(Shown<GenericPopup>().currencyButton->Cost(), SkipPrice(well->Timer(), ServerClock::GetServerTime()));
   }
+  well->SetTimer({});
+  Press("CurrencyButton");
+  EXPECT_EQ(Says(), LocalizationManager::Localize("UI_Txt_BeforeYouStart"));
 }
 
 TEST_F(TheGenericPopup, RunsTheCallbacksOfItsLatestRecord) {
