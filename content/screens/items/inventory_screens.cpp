@@ -154,7 +154,9 @@ const Engine::Template recoveryMenu(MenuAddresses::RodivMenu, [](Engine::GameObj
   menu.NothingLost = Theme::EmptyNote(lost, "2d/Offers/TravellersBag", "UI_Txt_NothingLost");
 
   const Piece overlay = lost.Area("Overlay").Cover().On(Surface::Popup).Hidden();
-  Theme::EmptyNote(overlay, "2d/Quests/Repeatable", "UI_Txt_ScoutsAreOut").Object().SetActive(true);
+  const Piece whereabouts = Theme::EmptyNote(overlay, "2d/Quests/Repeatable");
+  whereabouts.Object().SetActive(true);
+  menu.Whereabouts = whereabouts;
   menu.overlay = overlay;
   AddRecovery(screen.NextPanel(490), menu);
 });

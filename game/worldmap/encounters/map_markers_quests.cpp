@@ -12,6 +12,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
@@ -42,6 +43,7 @@ void MapMarkers::EnableQuestEncounter(const std::string& id) {
   if (!encounter) return;
   FollowCooldown(*encounter);  // a raid is back on the map as soon as the last one is over
   EnableQuestEncounter(encounter);
+  if (EncounterComponent* marker = MarkerOf(*encounter)) marker->OnUIInit();  // it may have got another level
 }
 
 void MapMarkers::EnableQuestEncounter(const Encounter& encounter) {

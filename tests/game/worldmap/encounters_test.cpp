@@ -65,6 +65,15 @@ TEST_F(MapEncounters, EveryRowHasItsPointAndVisualAndEverySpotItsEncounters) {
   }
 }
 
+// Its name plate would go on telling the old level.
+TEST_F(MapEncounters, ARaidThatIsAskedForAgainIsAnnouncedAgain) {
+  const auto raid = AskFor("NightRaid");
+  int announced = 0;
+  WorldMapComponent::EncounterFound().Subscribe(*this, [&](const auto& encounter) { announced = encounter->Level; });
+  AskFor("NightRaid");
+  EXPECT_EQ(announced, raid->Level);
+}
+
 TEST_F(MapEncounters, ALockedRegionGivesAForetasteAndItsFixedOnesWhenBought) {
   EXPECT_TRUE(MarkerOf(*Map().GetEncounter("OldMill")));
   EXPECT_FALSE(Map().GetEncounter("TollBridge"));

@@ -90,6 +90,7 @@ void RodivMenu::UpdateLayout() {
   const char* action = !hasStarted ? "UI_Btn_Recover" : isComplete ? "UI_Btn_CollectAll" : "UI_HUD_BuildingSkipTime";
   recoverBtnLabel->SetText(LocalizationManager::Localize(action));
   overlay->SetActive(hasStarted);
+  Whereabouts->SetText(LocalizationManager::Localize(isComplete ? "UI_Txt_ScoutsAreBack" : "UI_Txt_ScoutsAreOut"));
   progressBar->SetActive(buildingInstance_->RecoveryTimer && !isComplete);
   for (const auto& slot : lostItemList->SlotList) slot->DoubleTapIsAllowed = !hasStarted;
   UpdateCounts();

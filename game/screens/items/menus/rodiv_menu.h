@@ -20,6 +20,7 @@ class RodivMenu final : public Menu {
   Engine::Ref<Engine::CanvasGroup> rodivListCanvasGroup;
   Engine::Ref<UiSelector> FilterSelector;
   Engine::Ref<Engine::TextLabel> Description, totalTime, totalItems, recoverBtnLabel;
+  Engine::Ref<Engine::TextLabel> Whereabouts;  // of the scouts, on the overlay
   Engine::Ref<CountdownUI> countdown;
   Engine::Ref<Engine::GameObject> overlay, progressBar, NothingLost;
   Engine::Ref<ButtonBehaviour> RecoverButton;

@@ -261,6 +261,7 @@ TEST_F(WorkMenus, LostItemsComeBackOrStayLost) {
   Order("RecoverButton");
   PassTime(24 * 3600);
   EXPECT_EQ(menu.recoverBtnLabel->Text(), "Collect all");
+  EXPECT_EQ(menu.Whereabouts->Text(), "The scouts are back.");
   Order("RecoverButton");
   EXPECT_EQ(Carried("HideCap_01"), 1);
   const Item cap = Profile().Inventories.GetBackpackItemByID("HideCap_01");
