@@ -175,7 +175,7 @@ void HUD::InitEncounterHud() {
   if (const auto encounter = Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter() : nullptr) {
     ShowPart(HUDStars, !Engine::Scenes::FindFirst<IBaseDefense>() && !Engine::Scenes::FindFirst<BossComponent>());
     HUDStars->Init(encounter->EncounterCompletion);
-    if (encounter->Data()) WritePart(PlaceName, encounter->Data()->Name());
+    if (encounter->Data()) WritePart(PlaceName, encounter->Name());
   }
   ShowPart(PlaceName->Object().Parent(), !PlaceName->Text().empty());
   BindWeapons();

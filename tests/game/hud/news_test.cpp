@@ -108,6 +108,16 @@ TEST_F(HudNews, ARaidHasNoStarsToAnnounce) {
   EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 0);
 }
 
+TEST_F(HudNews, APlaceIsCalledAsOnTheMap) {
+  const auto grove = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("AlderGrove"));
+  grove->EncounterCompletion = std::make_shared<EncounterCompletion>();
+  grove->NameID = "Encounter_AlderGrove_CrowName";
+  Await(party.SpawnCharacters());
+  Profile().Outing.SetCurrentEncounter(grove);
+  ShowHud();
+  EXPECT_EQ(ActionHud().PlaceName->Text(), "Crow grove");
+}
+
 TEST_F(HudNews, ThePanelFollowsAnObjectiveAndStaysShutUntilTheLastBannerHasGone) {
   Begin();
   const HudObjectiveNotification& panel = *ActionHud().HudObjectiveNotification;
