@@ -1,5 +1,7 @@
 #include "game/screens/shop/missing_resources_popup.h"
 
+#include <utility>
+
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
@@ -22,15 +24,20 @@ void MissingResourcesPopup::OnPush(const MenuArgument& param) {
   if (!data) return;
   MainPopupContainer->Setup({.CanBeCancelled = true});
   callBackOnSuccess_ = data->CallBackOnSuccess;
-  missingResources_ = Profile().Resources.GetMissingResources(data->resourcesCost);
+  cost_ = data->resourcesCost;
 
   titleTxt->SetText(LocalizationManager::Localize("UI_Txt_MissingResource"));
   lootTxt->SetText(LocalizationManager::Localize("UI_Txt_MissingResourceSub"));
   actionButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Store_GoToShop"));
   actionButton->Object().SetActive(true);
   buyButton->Object().SetActive(false);
-  if (missingResources_.empty()) return Menus().Pop();
   ListResources();
+}
+
+// He comes back with what he has bought.
+void MissingResourcesPopup::OnFocusIn() {
+  Popup::OnFocusIn();
+  if (std::exchange(isInShop_, false)) ListResources();
 }
 
 void MissingResourcesPopup::RegisterBaseListeners() {
@@ -38,6 +45,8 @@ void MissingResourcesPopup::RegisterBaseListeners() {
 }
 
 void MissingResourcesPopup::ListResources() {
+  missingResources_ = Profile().Resources.GetMissingResources(cost_);
+  if (missingResources_.empty()) return Menus().Pop();
   isMissingHC_ = false;
   GameObjectExtentions::RemoveChildren(*resourcesContainer);
   for (const auto& [resource, amount] : missingResources_) {
@@ -47,6 +56,7 @@ void MissingResourcesPopup::ListResources() {
 }
 
 void MissingResourcesPopup::openShop() {
+  isInShop_ = true;
   const ShopType store = isMissingHC_ ? ShopType::HCStore : ShopType::ResourceStore;
   Menus().Push(UIManager::ShopMenu, ShopMenuPushParam{.TabsShopTypeRedirection = store});
 }

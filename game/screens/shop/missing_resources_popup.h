@@ -28,6 +28,7 @@ class MissingResourcesPopup final : public Popup {
   Engine::Ref<Game::MainPopupContainer> MainPopupContainer;
 
   void OnPush(const MenuArgument& param) override;  // a BuyMissingResourcesPushParam
+  void OnFocusIn() override;
   void openShop();
   Engine::Task<> buyMissingResources();  // for hard currency; then the screen below tries again
 
@@ -39,8 +40,9 @@ class MissingResourcesPopup final : public Popup {
   void ListResources();
 
   std::function<void()> callBackOnSuccess_;
-  ResourceList missingResources_;
+  ResourceList cost_, missingResources_;
   bool isMissingHC_ = false;
+  bool isInShop_ = false;
   bool isBuying_ = false;
   int costInGem_ = 0;
 };

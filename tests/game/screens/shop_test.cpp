@@ -12,6 +12,7 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/profile/store/player_shop.h"
 #include "game/screens/contests/reward_claim.h"
 #include "game/screens/gacha/bundle_preview_items_container.h"
@@ -313,6 +314,24 @@ TEST_F(TheShop, WhatIsMissingLeadsToItsStoreOrIsBoughtOnceBeforeTheSecondTry) {
   EXPECT_EQ(Menus().TopKey(), UIManager::AboutPopup);
   EXPECT_LT(Gems(), before);
   EXPECT_TRUE(Profile().Resources.GetMissingStashResources(cost).empty());
+}
+
+TEST_F(TheShop, WhatHeBringsBackIsNoLongerMissing) {
+  ResourceList cost;
+  cost.SetQuantity(MetaData().Resources.GetResource("Wood"), 6);
+  GlobalEventManager::NotEnoughResources(cost, {});
+  const auto goAndComeBackWith = [&](int wood) {
+    Shown<MissingResourcesPopup>();
+    ASSERT_TRUE(TapControl("ShopButton"));
+    Shown<ShopMenu>();
+    Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Wood"), wood);
+    Menus().Pop();
+    Settle();
+  };
+  goAndComeBackWith(4);
+  EXPECT_EQ(Shown<MissingResourcesPopup>().resourcesContainer->GetBelow<InventoryItem>()->Quantity(), 2);
+  goAndComeBackWith(2);
+  Shown<EmptyHud>();
 }
 
 }  // namespace
