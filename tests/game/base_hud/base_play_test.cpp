@@ -338,6 +338,14 @@ TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
   Play("tap " + Point({10, 0, 4}) + "\nwait while InfoButton 1");
 }
 
+TEST_F(AtHome, TheNameOfAChosenBuildingStaysAboveTheButtonsBelowIt) {
+  const Building well = Own("Well_1", {14, 4});
+  ComeHome();
+  Play("tap " + Point(well) + "\nwait for InfoButton 1");
+  const auto areaOf = [](Engine::GameObject& part) { return Engine::RectTransform::Of(part).ScreenArea().value(); };
+  EXPECT_GE(areaOf(*PanelOf(well).TitleContainer).Minimum.y, areaOf(BaseHud().btn_crafting->Object()).Maximum.y);
+}
+
 TEST_F(AtHome, AWellThatCantBeEmptiedSaysThatTheWaterIsFull) {
   const Building well = Own("Well_1", {4, 8});
   ComeHome();
