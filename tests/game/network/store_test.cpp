@@ -1,3 +1,5 @@
+#include <future>
+
 #include "engine/device/files.h"
 #include "engine/online/services/rewarded_ads.h"
 #include "engine/sound/sound.h"
@@ -292,6 +294,21 @@ TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
   Settle();
   EXPECT_EQ(Gems(), 70);
   EXPECT_EQ(Me().Balance("HC"), 70);
+}
+
+TEST_F(BackendStore, ABalanceWaitsForTheGiftThatIsStillBeingSaved) {
+  Me().Grant("TestGift");
+  LogIn();
+  Engine::WorkInTurn::UseThread();
+  std::promise<void> slowDisk;
+  (void)Engine::WorkInTurn::Run([done = slowDisk.get_future().share()] { done.wait(); });
+  Net().Inbox.AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0));
+  ReloadInventory();
+  EXPECT_EQ(Gems(), 105);
+  slowDisk.set_value();
+  RunUntil([&] { return Me().Balance("HC") == 105; });
+  Settle();
+  EXPECT_EQ(Gems(), 105);
 }
 
 TEST_F(BackendStore, OneStoreThatFailsHoldsBackAllOfThatLoad) {
