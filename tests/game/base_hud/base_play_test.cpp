@@ -1,4 +1,5 @@
 #include "base_hud_fixture.h"
+#include "engine/base/find.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -23,6 +24,7 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
+#include "game/quests/dialogue/dialogue_manager.h"
 #include "game/screens/buildings/building_info_popups.h"
 #include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
@@ -344,6 +346,16 @@ TEST_F(AtHome, TheNameOfAChosenBuildingStaysAboveTheButtonsBelowIt) {
   Play("tap " + Point(well) + "\nwait for InfoButton 1");
   const auto areaOf = [](Engine::GameObject& part) { return Engine::RectTransform::Of(part).ScreenArea().value(); };
   EXPECT_GE(areaOf(*PanelOf(well).TitleContainer).Minimum.y, areaOf(BaseHud().btn_crafting->Object()).Maximum.y);
+}
+
+TEST_F(AtHome, ANeighbourStepsAsideForABuilding) {
+  const Building sawpit = Own("Sawpit_1", {6, 4});
+  ComeHome();
+  const auto* tobb = Engine::FirstOrNone(Engine::Scenes::FindAll<TriggerDialogueComponent>(), "Tobb",
+                                         &TriggerDialogueComponent::ObjectName);
+  ASSERT_TRUE(tobb);
+  const Engine::Vector3 saw = BuildingComponent::Of(sawpit.get())->Object().Transform.Position();
+  EXPECT_GT(glm::distance(tobb->Object().Transform.Position(), saw), 4);
 }
 
 TEST_F(AtHome, AWellThatCantBeEmptiedSaysThatTheWaterIsFull) {
