@@ -340,12 +340,16 @@ TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
   Play("tap " + Point({10, 0, 4}) + "\nwait while InfoButton 1");
 }
 
-TEST_F(AtHome, TheNameOfAChosenBuildingStaysAboveTheButtonsBelowIt) {
-  const Building well = Own("Well_1", {14, 4});
+TEST_F(AtHome, ButtonsAndNameOfAChosenBuildingStayBetweenThoseOfTheHud) {
+  const Building store = Own("Stash_1", {14, 13}), well = Own("Well_1", {14, 4});
+  const auto areaOf = [](Engine::GameObject& part) { return Engine::RectTransform::Of(part).ScreenArea().value(); };
   ComeHome();
   Play("tap " + Point(well) + "\nwait for InfoButton 1");
-  const auto areaOf = [](Engine::GameObject& part) { return Engine::RectTransform::Of(part).ScreenArea().value(); };
   EXPECT_GE(areaOf(*PanelOf(well).TitleContainer).Minimum.y, areaOf(BaseHud().btn_crafting->Object()).Maximum.y);
+  Play("drag 400,600 400,350 0.5\nwait 1");
+  Play("tap " + Point(store) + "\nwait for FunctionButton 1");
+  EXPECT_LE(areaOf(PanelOf(store).btn_functionBuilding->Object()).Maximum.y,
+            areaOf(BaseHud().btn_chat->Object()).Minimum.y);
 }
 
 TEST_F(AtHome, ANeighbourStepsAsideForABuilding) {
