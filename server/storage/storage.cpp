@@ -51,9 +51,9 @@ static void CheckRoom(const std::filesystem::path& file) {
 }
 
 std::unique_ptr<Database> Storage::Open() {
-  isCopy_ = false;
   if (!settings_.PostgresConnection.empty()) return OpenPostgres(settings_.PostgresConnection);
   if (!settings_.OutlastsDisk) return OpenSqlite(settings_.SqliteFile);
+  isCopy_ = false;
   try {
     CheckRoom(settings_.SqliteFile);
     return OpenSqlite(settings_.SqliteFile);
