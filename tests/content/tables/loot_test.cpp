@@ -1,5 +1,8 @@
 #include <set>
 
+#include "engine/assets/catalogue.h"
+#include "engine/scene/scene.h"
+#include "game/characters/targeting/targetable_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -16,6 +19,7 @@
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/loot_tables.h"
+#include "game/levels/loot/chest_component.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -83,6 +87,23 @@ TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
         const auto* item = dynamic_cast<const ResourceData*>(row->Item());
         if (!item || !IsCurrency(*item) || !row->Levels().Include(0, 1)) continue;
         EXPECT_GT(PlayerFacts().GetStorageCapacity(item->SubCategory()), 0) << *row << item->ID() << " finds no room";
+      }
+    }
+  }
+}
+
+// Who joins a friend knows a chest by its template only, and his own hall may be a lower one.
+TEST_F(ShippedLoot, WaitsForEveryGuestInTheChestThatHisFriendSees) {
+  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
+    for (const std::string& address : entity->Templates()) {
+      const auto found = Engine::Catalogue::Find<Engine::Template>(address);
+      auto* chest = address.starts_with("Containers/") ? Engine::Instantiate(*found).Get<ChestComponent>() : nullptr;
+      if (!chest) continue;
+      chest->SpawnedAs.ID = chest->Object().Get<TargetableComponent>()->ID;
+      EXPECT_EQ(chest->SpawnedAs.ID, entity->ID()) << *entity << address;
+      for (const int level : EncounterLevels()) {
+        chest->SpawnedAs.Rarity = Data().Encounters.GetEncounterRarityByEncounterLevel(level);
+        EXPECT_FALSE(Data().Loot.GetLoot(*chest).MetaLootTableDatas.empty()) << *entity << "empty at level " << level;
       }
     }
   }
