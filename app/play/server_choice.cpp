@@ -30,34 +30,13 @@ static void JoinServer(const Arguments& arguments) {
 }
 
 static void SetAsideDamagedDatabase(const std::filesystem::path& file) {
-  if (const auto kept = Server::SetAsideIfDamaged(file)) {
-    Engine::Log::Error("The server's database is damaged. It is kept as {0}, and a new one begins.", kept->string());
-  }
-}
-
-// A database that opens can still lack the room for the first login.
-static void CheckRoom(const std::filesystem::path& folder) {
-  constexpr uintmax_t needed = 256 << 10;
-  std::error_code toldByOpening;
-  if (std::filesystem::space(folder, toldByOpening).available < needed) {
-    throw Server::DatabaseError("there is no room on the disk");
-  }
-}
-
-// A folder that can't be written costs the player what happens in this run, as with the profile, but not the run.
-static std::shared_ptr<Server::GameServer> MakeServer(const Server::DocumentFiles& documents,
-                                                      Server::StorageSettings storage,
-                                                      const Server::GameServer::Clock& clock) {
   try {
-    CheckRoom(storage.SqliteFile.parent_path());
-    SetAsideDamagedDatabase(storage.SqliteFile);
-    return std::make_shared<Server::GameServer>(documents, storage, clock);
-  } catch (const Server::DatabaseError& error) {
-    Engine::Log::Error("The server's database can't be written, so nothing of this run will stay in it: {0}",
-                       std::string_view(error.what()));
+    if (const auto kept = Server::SetAsideIfDamaged(file)) {
+      Engine::Log::Error("The server's database is damaged. It is kept as {0}, and a new one begins.", kept->string());
+    }
+  } catch (const Server::DatabaseError&) {
+    // It can't be opened, so the server goes on without it.
   }
-  storage.WorksOnCopy = true;
-  return std::make_shared<Server::GameServer>(documents, storage, clock);
 }
 
 // What an account of the server lacks then, the server has lost.
@@ -79,8 +58,10 @@ static void StartOwnServer(const Arguments& arguments) {
   if (arguments.AllowsCheats) documents.AllowCheats();
   documents.AsksForPurses = HasPlayed();
   const Server::StorageSettings storage{.SqliteFile = Engine::DataFiles().Folder() / Server::databaseFile,
+                                        .OutlastsDisk = true,
                                         .HasThreads = !arguments.IsHeadless};
-  const std::shared_ptr<Server::GameServer> server = MakeServer(documents, storage, ClockOfOwnServer(arguments));
+  SetAsideDamagedDatabase(storage.SqliteFile);
+  const auto server = std::make_shared<Server::GameServer>(documents, storage, ClockOfOwnServer(arguments));
   if (arguments.IsHeadless && arguments.Seed) server->Backend().DrawIdsFrom(Engine::Random());
   Engine::SetServerLink(std::make_shared<Server::InProcessLink>(server, arguments.Distance / 1000.0));
 }

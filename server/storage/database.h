@@ -71,9 +71,13 @@ class Database {
   virtual Rows Execute(Sql sql, std::span<const SqlValue> values) = 0;
 };
 
-std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);        // in memory when the path is empty
-std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);  // in memory; empty without a sound file
+std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);  // in memory when the path is empty
 std::unique_ptr<Database> OpenPostgres(const std::string& connectionString);
+
+// In memory, with all that the file holds; empty without a file. Throws when it can't be read whole.
+std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);
+// Puts what is in such a copy into the file, in place of all that it holds. Throws when it can't; then nothing changes.
+std::unique_ptr<Database> ReturnToSqlite(Database& copy, const std::filesystem::path& file);
 
 // Saves what is in an SQLite file at one moment, also while others write it. Refuses to replace another file.
 void CopySqlite(const std::filesystem::path& file, const std::filesystem::path& copy);

@@ -42,9 +42,45 @@ class SqliteDatabase final : public Database {
     Run("PRAGMA synchronous = FULL");
   }
 
+  // All or nothing.
+  void TakeOver(sqlite3* other) {
+    sqlite3_backup* copying = sqlite3_backup_init(connection_.get(), "main", other, "main");
+    const int result = copying ? sqlite3_backup_step(copying, /*all pages*/ -1) : sqlite3_errcode(connection_.get());
+    sqlite3_backup_finish(copying);
+    Check(result);
+  }
+  void TakeOver(const SqliteDatabase& other) { TakeOver(other.connection_.get()); }
+
+  // After a kill, the newest is in a journal that only SQLite can read. Alone with the file it needs no room for that,
+  // and otherwise no right to write.
   void CopyFrom(const std::filesystem::path& file) {
+    std::error_code isMissing;
+    const uintmax_t journalSize = std::filesystem::file_size(WithEnding(file, endingsOfJournals[0]), isMissing);
+    if (isMissing || journalSize == 0) return CopyBytesOf(file);
+    try {
+      CopyAllOf(file, "PRAGMA locking_mode = EXCLUSIVE");
+    } catch (const DatabaseError&) {
+      CopyAllOf(file, "PRAGMA locking_mode = NORMAL");
+    }
+  }
+
+  void CopyAllOf(const std::filesystem::path& file, const char* lockingMode) {
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open(file.c_str(), &opened);
+    const Connection source(opened, &sqlite3_close);
+    Check(result);
+    Check(sqlite3_exec(opened, lockingMode, nullptr, nullptr, nullptr));
+    TakeOver(opened);
+  }
+
+  // Without a journal, SQLite would make one.
+  void CopyBytesOf(const std::filesystem::path& file) {
+    std::error_code error;
+    if (!std::filesystem::exists(file, error) && !error) return;
+    const uintmax_t fileSize = std::filesystem::file_size(file, error);
     std::ifstream stream(file, std::ios::binary);
     std::string image(std::istreambuf_iterator<char>(stream), {});
+    if (error || image.size() != fileSize) throw DatabaseError(file.string() + " can't be read");
     if (image.size() < journalKindOffset + 2) return;
     image.replace(journalKindOffset, 2, 2, '\1');  // memory has no write-ahead log
 
@@ -64,6 +100,7 @@ class SqliteDatabase final : public Database {
  private:
   static constexpr int busyMilliseconds = 20'000;
   static constexpr size_t journalKindOffset = 18;  // in the header of a file: for writing, then for reading
+  using Connection = std::unique_ptr<sqlite3, decltype(&sqlite3_close)>;
   using Statement = std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)>;
 
   Rows Execute(Sql sql, std::span<const SqlValue> values) override {
@@ -109,7 +146,7 @@ class SqliteDatabase final : public Database {
   std::string Fault() const { return (file_.empty() ? "In memory" : file_) + ": " + sqlite3_errmsg(connection_.get()); }
 
   std::string file_;
-  std::unique_ptr<sqlite3, decltype(&sqlite3_close)> connection_{nullptr, &sqlite3_close};
+  Connection connection_{nullptr, &sqlite3_close};
   std::unordered_map<const char*, Statement> statements_;
 };
 
@@ -121,12 +158,15 @@ std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file) {
 
 std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file) {
   auto copy = std::make_unique<SqliteDatabase>(std::filesystem::path());
-  try {
-    copy->CopyFrom(file);
-    if (copy->IsSound()) return copy;
-  } catch (const DatabaseIsDamaged&) {
-  }
-  return OpenSqlite({});
+  copy->CopyFrom(file);
+  if (!copy->IsSound()) throw DatabaseIsDamaged(file.string() + " is damaged");
+  return copy;
+}
+
+std::unique_ptr<Database> ReturnToSqlite(Database& copy, const std::filesystem::path& file) {
+  auto original = std::make_unique<SqliteDatabase>(file);
+  original->TakeOver(dynamic_cast<const SqliteDatabase&>(copy));
+  return original;
 }
 
 void CopySqlite(const std::filesystem::path& file, const std::filesystem::path& copy) {

@@ -1,5 +1,8 @@
 #include "server/storage/storage.h"
 
+#include <cstdio>
+
+#include "engine/device/new_file.h"
 #include "server/storage/tables.h"
 
 namespace Server {
@@ -24,6 +27,7 @@ Storage::~Storage() {
   }
   changed_.notify_all();
   threads_.clear();
+  ReturnIfPossible(database_);
 }
 
 void Storage::Run(Work work, Done done) {
@@ -36,15 +40,58 @@ void Storage::Run(Work work, Done done) {
   changed_.notify_one();
 }
 
-std::unique_ptr<Database> Storage::Open() const {
+// A file that opens can still lack the room for the next login.
+static void CheckRoom(const std::filesystem::path& file) {
+  constexpr size_t needed = 256 << 10;
+  try {
+    Engine::NewFile(file).Write(std::string(needed, ' '));  // gone again, as it is never finished
+  } catch (const std::system_error& error) {
+    throw DatabaseError(error.what());
+  }
+}
+
+std::unique_ptr<Database> Storage::Open() {
   if (!settings_.PostgresConnection.empty()) return OpenPostgres(settings_.PostgresConnection);
-  return settings_.WorksOnCopy ? OpenCopyOfSqlite(settings_.SqliteFile) : OpenSqlite(settings_.SqliteFile);
+  if (!settings_.OutlastsDisk) return OpenSqlite(settings_.SqliteFile);
+  isCopy_ = false;
+  try {
+    CheckRoom(settings_.SqliteFile);
+    return OpenSqlite(settings_.SqliteFile);
+  } catch (const DatabaseError& error) {
+    std::fprintf(stderr, "The server's database can't be written, so it goes on in memory: %s\n", error.what());
+  }
+  return OpenInMemory();
+}
+
+// What can't be read whole is never replaced.
+std::unique_ptr<Database> Storage::OpenInMemory() {
+  std::unique_ptr<Database> database;
+  try {
+    database = OpenCopyOfSqlite(settings_.SqliteFile);
+    isCopy_ = true;
+  } catch (const DatabaseError& error) {
+    std::fprintf(stderr, "It begins anew there: %s\n", error.what());
+    database = OpenSqlite({});
+  }
+  BringTablesUpToDate(*database);
+  return database;
+}
+
+void Storage::ReturnIfPossible(std::unique_ptr<Database>& database) {
+  if (!isCopy_ || !database) return;
+  try {
+    CheckRoom(settings_.SqliteFile);
+    database = ReturnToSqlite(*database, settings_.SqliteFile);
+    isCopy_ = false;
+  } catch (const DatabaseError&) {
+    // There is still no room.
+  }
 }
 
 void Storage::Serve(std::unique_ptr<Database> database, size_t jobsAtOnce) {
   while (true) {
     std::vector<Job> jobs = AwaitJobs(jobsAtOnce);
-    if (jobs.empty()) return;
+    if (jobs.empty()) return ReturnIfPossible(database);
     CarryOut(database, jobs);
   }
 }
@@ -57,16 +104,25 @@ std::vector<Storage::Job> Storage::AwaitJobs(size_t most) {
   return jobs;
 }
 
-// A connection whose transaction has failed as a whole is given up; the next jobs open another.
-void Storage::CarryOut(std::unique_ptr<Database>& database, std::span<Job> jobs) const {
+// The disk may have filled up since the last ones.
+void Storage::CarryOut(std::unique_ptr<Database>& database, std::span<Job> jobs) {
+  ReturnIfPossible(database);
+  if (!TryToTransact(database, jobs) && settings_.OutlastsDisk) TryToTransact(database, jobs);
+  for (Job& job : jobs) job.done(job.error);
+}
+
+// A connection whose transaction has failed as a whole is given up, and the next one is another.
+bool Storage::TryToTransact(std::unique_ptr<Database>& database, std::span<Job> jobs) {
+  for (Job& job : jobs) job.error = {};
   try {
     if (!database) database = Open();
     Transact(*database, jobs);
+    return true;
   } catch (...) {
     database.reset();
     for (Job& job : jobs) job.error = std::current_exception();
+    return false;
   }
-  for (Job& job : jobs) job.done(job.error);
 }
 
 void Storage::Transact(Database& database, std::span<Job> jobs) {

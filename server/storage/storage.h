@@ -13,11 +13,12 @@ namespace Server {
 struct StorageSettings {
   std::filesystem::path SqliteFile{};  // in memory when it is empty
   std::string PostgresConnection{};    // when there is one, it is used in place of SQLite
-  bool WorksOnCopy = false;            // of the SQLite file, in memory: the file is only read, and need not be there
+  bool OutlastsDisk = false;           // while the SQLite file can't be written, all goes on in memory
   bool HasThreads = true;              // without them, all happens inside the call: every run is the same
 };
 
-// Runs transactions on the threads of the database.
+// Runs transactions on the threads of the database. What has gone on in memory is in the file with the first one for
+// which there is room again, or at the end.
 class Storage {
  public:
   // All of the work happens, or, when it throws, none.
@@ -38,13 +39,17 @@ class Storage {
     std::exception_ptr error{};
   };
 
-  std::unique_ptr<Database> Open() const;
+  std::unique_ptr<Database> Open();
+  std::unique_ptr<Database> OpenInMemory();
+  void ReturnIfPossible(std::unique_ptr<Database>& database);
   void Serve(std::unique_ptr<Database> database, size_t jobsAtOnce);
   std::vector<Job> AwaitJobs(size_t most);
-  void CarryOut(std::unique_ptr<Database>& database, std::span<Job> jobs) const;
+  void CarryOut(std::unique_ptr<Database>& database, std::span<Job> jobs);
+  bool TryToTransact(std::unique_ptr<Database>& database, std::span<Job> jobs);
   static void Transact(Database& database, std::span<Job> jobs);
 
   StorageSettings settings_;
+  bool isCopy_ = false;                 // the database is one in memory, and goes back into the file
   std::unique_ptr<Database> database_;  // when there are no threads
   std::mutex mutex_;
   std::condition_variable changed_;

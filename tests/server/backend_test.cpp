@@ -1,6 +1,7 @@
 #include "caller.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
+#include "full_disk.h"
 #include "test_database.h"
 
 namespace Server {
@@ -36,16 +37,40 @@ TEST_P(BackendTest, KnowsADeviceAgainWithoutKeepingItsSecrets) {
   }
 }
 
-TEST_P(BackendTest, ACopyKnowsThePlayersAndLeavesTheFileAlone) {
+TEST_P(BackendTest, AFullDiskEndsNoGameAndNothingIsLostOnceThereIsRoom) {
   if (GetParam() != "Sqlite") return;
-  TestPlayer(StartServer(), "ann").SetBalance("HC", 7);
-  storage.WorksOnCopy = true;
-  TestPlayer ann(StartServer(), "ann");
-  EXPECT_EQ(ann.Balance("HC"), 7);
-  ann.SetBalance("HC", 8);
-  EXPECT_EQ(ann.Balance("HC"), 8);
-  storage.WorksOnCopy = false;
-  EXPECT_EQ(TestPlayer(StartServer(), "ann").Balance("HC"), 7);
+  storage.OutlastsDisk = true;
+  const auto inFile = [this] { return OpenDatabase()->Number("SELECT amount FROM balances WHERE currency = 'HC'"); };
+  auto server = StartServer();
+  auto ann = std::make_unique<TestPlayer>(server, "ann");
+  ann->SetBalance("HC", 7);
+  for (const bool startsOnFullDisk : {false, true}) {
+    {
+      const FullDisk disk;
+      if (startsOnFullDisk) {
+        server = StartServer();
+        ann = std::make_unique<TestPlayer>(server, "ann");
+      }
+      ann->SetBalance("HC", ann->Balance("HC") + 1);
+    }
+    const int64_t balance = startsOnFullDisk ? 9 : 8;
+    EXPECT_EQ(inFile(), balance - 1);
+    if (startsOnFullDisk) {
+      ann.reset();
+      server.reset();
+    } else {
+      EXPECT_EQ(ann->Balance("HC"), balance);
+    }
+    EXPECT_EQ(inFile(), balance);
+  }
+}
+
+TEST_P(BackendTest, ADatabaseThatCantBeReadIsNotReplaced) {
+  if (GetParam() != "Sqlite") return;
+  storage.OutlastsDisk = true;
+  Engine::DataFiles().Write(databaseFile, "what somebody may yet restore");
+  EXPECT_EQ(TestPlayer(StartServer(), "ann").Balance("HC"), 100);
+  EXPECT_EQ(Engine::DataFiles().Read(databaseFile), "what somebody may yet restore");
 }
 
 TEST_P(BackendTest, NamesAreUniqueAndFoundWhateverTheirCase) {

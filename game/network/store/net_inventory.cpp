@@ -53,8 +53,9 @@ void NetInventory::LoadInventory() {
 
 void NetInventory::FetchInventory() {
   Profile().ProfileLoaded.Unsubscribe<&NetInventory::FetchInventory>(*this);
+  mustFetch_ = reportsBeingSaved_ > 0;
+  if (mustFetch_) return;
   SLog::Log(LogCat::Store, "LoadInventory");
-  for (const CurrencyReport& report : unanswered_.TakeThoseOfLastRun()) SendReport(report);
   const auto onAnswer = [this, reportsBefore = currencyReports_](const Backend::Inventory& inventory) {
     if (currencyReports_ != reportsBefore) return FetchInventory();
     OnInventoryFetched(inventory);
@@ -228,9 +229,15 @@ void NetInventory::ReportCurrency(const std::string& function, const std::string
 
 // A game that is killed in between must not have paid for what it hasn't saved, or be paid twice for one reward.
 Engine::Task<> NetInventory::SaveThenSend(CurrencyReport report) {
+  ++reportsBeingSaved_;
   co_await Engine::EndOfFrame{};  // the operation that pays is over by then
   co_await SaveWhatWasTaken();
   SendReport(report);
+  if (--reportsBeingSaved_ == 0 && mustFetch_) FetchInventory();
+}
+
+void NetInventory::RepeatReportsOfLastRun() {
+  for (const CurrencyReport& report : unanswered_.TakeThoseOfLastRun()) SendReport(report);
 }
 
 void NetInventory::SendReport(const CurrencyReport& report) {

@@ -42,6 +42,7 @@ class NetInventory : public NetArea {
   void SpendCurrency(const std::string& currencyName, int amount, int remainder);
   void AccumulateCurrency(const std::string& currencyName, int amount, int remainder);
   void ResetCurrency(const std::string& tag, int amount);
+  void RepeatReportsOfLastRun();  // as soon as the profile is loaded: once its purse changes, nobody knows which it has
   void ResetStatistic(const std::string& statistic, int value);
 
   void UpgradeItemRequest(const UsableItemInstance& item, int level, CloudCallback successCallback,
@@ -73,7 +74,9 @@ class NetInventory : public NetArea {
   Backend::Amounts currencies_;
   Engine::OrderedMap<std::string, Engine::DateTime> currenciesTimer_;
   CurrencyReports unanswered_;
-  int currencyReports_ = 0;  // balances that were asked for before the last one are out of date
+  int currencyReports_ = 0;    // balances that were asked for before the last one are out of date
+  int reportsBeingSaved_ = 0;  // of which the backend hasn't heard: its balances wait for them
+  bool mustFetch_ = false;     // once it has
 
   std::multiset<std::string> itemsToConsume_;  // that the backend is being told of
   std::set<std::string> waitingToConsume_;

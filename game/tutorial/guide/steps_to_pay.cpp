@@ -103,6 +103,18 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
 }
 
+std::array<CategoryData*, 2> KindsOfTools() {
+  return {CategoryRoles().Axe(), CategoryRoles().Pickaxe()};
+}
+
+std::vector<Outfit::Item> OwnTools(CategoryData* kind) {
+  return Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
+}
+
+bool LacksTool(CategoryData* kind) {
+  return std::ranges::all_of(OwnTools(kind), &UsableItemInstance::IsBroken);
+}
+
 // One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
 // can't pay for them.
 Step ReplaceTools(ResourceData* resource, const Trail& trail) {
@@ -110,14 +122,13 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
   if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   const UsableItemData* first = nullptr;
   ResourceList cost;  // of both, as nobody goes out twice for two tools
-  for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
-    const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
+  for (CategoryData* kind : KindsOfTools()) {
     const UsableItemData* tool = Ways::FirstItemOf(kind);
     const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(owned, isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
+    if (!tool || !std::ranges::all_of(OwnTools(kind), isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
     const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
-    const bool hasNone = std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
-    const bool isWorthIt = hasNone ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
+    const bool isWorthIt =
+        LacksTool(kind) ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
     if (!isWorthIt) continue;
     if (!first) first = tool;
     cost.AddResources(tool->Recipe());
@@ -129,10 +140,9 @@ Step ReplaceTools(ResourceData* resource, const Trail& trail) {
 
 // For who has none and can't make one, wood and stones lie about where everybody begins.
 bool LacksToolMadeOf(ResourceData* resource) {
-  return std::ranges::any_of(std::array{CategoryRoles().Axe(), CategoryRoles().Pickaxe()}, [resource](auto* kind) {
-    const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
+  return std::ranges::any_of(KindsOfTools(), [resource](CategoryData* kind) {
     const UsableItemData* tool = Ways::FirstItemOf(kind);
-    return tool && tool->Recipe().Contains(resource) && std::ranges::all_of(owned, &UsableItemInstance::IsBroken);
+    return tool && tool->Recipe().Contains(resource) && LacksTool(kind);
   });
 }
 

@@ -1,3 +1,5 @@
+#include <future>
+
 #include "engine/device/files.h"
 #include "engine/online/services/rewarded_ads.h"
 #include "engine/sound/sound.h"
@@ -63,13 +65,16 @@ class BackendStore : public OnlineFixture {
   }
   // The game is killed now, and starts again.
   void StartAgainAfterKill(const std::string& preferences) {
+    Kill(preferences);
+    server_.SetReachable(true);
+    LogIn();
+  }
+  static void Kill(const std::string& preferences) {
     const std::string profile = Engine::DataFiles().Read(saveFile);
     Engine::EndGame();
     Engine::Log::SetQuiet(true);
     Engine::DataFiles().Write(saveFile, profile);
     Engine::DataFiles().Write("preferences.json", preferences);
-    server_.SetReachable(true);
-    LogIn();
   }
   static constexpr const char* saveFile = "Data/Meta/profile.json";
 
@@ -212,6 +217,26 @@ TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
   EXPECT_EQ(Gems(), 65);
 }
 
+TEST_F(BackendStore, WhatTheLastRunEarnedCountsAlsoForWhoEarnsMoreBeforeTheLogin) {
+  const auto earn = [](int gems) {
+    Profile().Stock.TryAddItem(InventoryType::stash, MetaData().Resources.HardCurrency, gems);
+  };
+  LogIn();
+  server_.SetReachable(false);
+  earn(5);
+  Settle();
+  Kill(Engine::DataFiles().Read("preferences.json"));
+  StartGame();
+  RunUntil([] { return Profile().IsLoaded; });
+  earn(3);
+  server_.SetReachable(true);
+  Heard loads(Net().Inventory.OnInventoryLoaded);
+  RunUntil([&] { return !loads.empty(); });
+  Settle();
+  EXPECT_EQ(Me().Balance("HC"), 108);
+  EXPECT_EQ(Gems(), 108);
+}
+
 TEST_F(BackendStore, TheFactionsCurrencyInAGiftIsTheGamesToken) {
   AddToCatalogue({{"ItemId", "TestTokens"}, {"ItemClass", "Container"}, {"Container", {{"Plank", 1}, {"FC", 4}}}});
   Me().Grant("TestTokens");
@@ -292,6 +317,21 @@ TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
   Settle();
   EXPECT_EQ(Gems(), 70);
   EXPECT_EQ(Me().Balance("HC"), 70);
+}
+
+TEST_F(BackendStore, ABalanceWaitsForTheGiftThatIsStillBeingSaved) {
+  Me().Grant("TestGift");
+  LogIn();
+  Engine::WorkInTurn::UseThread();
+  std::promise<void> slowDisk;
+  (void)Engine::WorkInTurn::Run([done = slowDisk.get_future().share()] { done.wait(); });
+  Net().Inbox.AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0));
+  ReloadInventory();
+  EXPECT_EQ(Gems(), 105);
+  slowDisk.set_value();
+  RunUntil([&] { return Me().Balance("HC") == 105; });
+  Settle();
+  EXPECT_EQ(Gems(), 105);
 }
 
 TEST_F(BackendStore, OneStoreThatFailsHoldsBackAllOfThatLoad) {
