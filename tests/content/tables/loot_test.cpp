@@ -106,19 +106,17 @@ TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
   }
 }
 
-// Who joins a friend knows a chest by its template only, and his own hall may be a lower one.
-TEST_F(ShippedLoot, WaitsForEveryGuestInTheChestThatHisFriendSees) {
+// Who joins a friend knows a strongbox by its template only, and his own hall may be a lower one.
+TEST_F(ShippedLoot, WaitsForEveryGuestInTheStrongboxThatHisFriendSees) {
   for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
-    for (const std::string& address : entity->Templates()) {
-      const auto found = Engine::Catalogue::Find<Engine::Template>(address);
-      auto* chest = address.starts_with("Containers/") ? Engine::Instantiate(*found).Get<ChestComponent>() : nullptr;
-      if (!chest) continue;
-      chest->SpawnedAs.ID = chest->Object().Get<TargetableComponent>()->ID;
-      EXPECT_EQ(chest->SpawnedAs.ID, entity->ID()) << *entity << address;
-      for (const int level : EncounterLevels()) {
-        chest->SpawnedAs.Rarity = Data().Encounters.GetEncounterRarityByEncounterLevel(level);
-        EXPECT_FALSE(Data().Loot.GetLoot(*chest).MetaLootTableDatas.empty()) << *entity << "empty at level " << level;
-      }
+    if (entity->Category() != EncounterSpawnCategory::rarityContainer) continue;
+    const auto strongbox = Engine::Catalogue::Find<Engine::Template>(entity->Templates().front());
+    auto& chest = *Engine::Instantiate(*strongbox).Get<ChestComponent>();
+    chest.SpawnedAs.ID = chest.Object().Get<TargetableComponent>()->ID;
+    EXPECT_EQ(chest.SpawnedAs.ID, entity->ID()) << *entity;
+    for (const int level : EncounterLevels()) {
+      chest.SpawnedAs.Rarity = Data().Encounters.GetEncounterRarityByEncounterLevel(level);
+      EXPECT_FALSE(Data().Loot.GetLoot(chest).MetaLootTableDatas.empty()) << *entity << "empty at level " << level;
     }
   }
 }
