@@ -21,10 +21,10 @@ static Engine::Template PlainContainer(const std::string& look, const std::strin
           [=](Engine::GameObject& root) { AddChest<ChestComponent>(root, look, entityID).typeOfLoot = type; }};
 }
 
-static Engine::Template Strongbox(Rarity rarity) {
+static Engine::Template Strongbox(Rarity rarity, const std::string& entityID = "Strongbox") {
   const std::string look = "Strongbox" + ToText(rarity);
-  return {"Containers/" + look, [look](Engine::GameObject& root) {
-            auto& chest = AddChest<RarityContainerComponent>(root, look, "Strongbox");
+  return {"Containers/" + look, [look, entityID](Engine::GameObject& root) {
+            auto& chest = AddChest<RarityContainerComponent>(root, look, entityID);
             RarityLooks looks = AddRarityLooks(root);
             chest.typeOfLoot = TypeOfLoot::Chest;
             chest.RarityVFX = std::move(looks.Idle);
@@ -41,7 +41,7 @@ static const Engine::Template containerTemplates[] = {
     Strongbox(Rarity::Uncommon),
     Strongbox(Rarity::Rare),
     Strongbox(Rarity::Epic),
-    Strongbox(Rarity::Legendary),
+    Strongbox(Rarity::Legendary, "GreatStrongbox"),
 };
 
 static const Engine::Template lostBackpackTemplate("Containers/LostBackpack", [](Engine::GameObject& root) {

@@ -137,6 +137,12 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   bool IsEntering() const { return EncounterOperation.Get() == Game::EncounterOperation::encounterEnter; }
   bool OverridesSpawnChance() const { return IsRandomEncounter.Get() || OverrideRateSpawn.Get(); }
   bool IsBegun() { return FindEncounter() && FindEncounter()->State == EncounterState::inProgress; }
+  // While the quest's own is still before him, a friend's is no try of his: it counts only if it is won.
+  bool IsOfAFriend(const Encounter& played) {
+    const Encounter& own = FindEncounter();
+    return own && own != played && own->State == EncounterState::ready &&
+           own->IsGeneratedAs(EncounterGenerationType::questEncounter);
+  }
 
   void WriteObjective(ObjectiveInstanceData& record) override {
     record.ObjectiveType = TypeOfObjective(EncounterOperation.Get());
@@ -146,7 +152,8 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   }
 
   void CountWhatIsThere() override {
-    if (IsEntering() && (IsBegun() || IsPlayerInIt())) Count();
+    const bool isThere = IsPlayerInIt() && !IsOfAFriend(Profile().Outing.CurrentEncounter());
+    if (IsEntering() && (IsBegun() || isThere)) Count();
     if (IsEntering() || (!IsRandomEncounter.Get() && (IsPlayerInIt() || !IsBegun()))) return;
     if (Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()) Leave(FindEncounter());
   }
@@ -162,8 +169,8 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
     if (OverridesSpawnChance()) ChangeRandomEncounterSpawnChancePercent(-1);
   }
 
-  void EncounterEventHandler_OnEncounterStarted(std::string encounterID, Encounter) override {
-    if (IsEntering() && IsNamed(encounterID)) Count();
+  void EncounterEventHandler_OnEncounterStarted(std::string encounterID, Encounter encounter) override {
+    if (IsEntering() && IsNamed(encounterID) && !IsOfAFriend(encounter)) Count();
   }
   void EncounterEventHandler_OnEncounterCompleted(Encounter encounter) override {
     if (IsEntering() || !encounter || !IsNamed(encounter->EncounterID())) return;
@@ -174,7 +181,14 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
     if (found != Profile().Places.Encounters.end()) EncounterEventHandler_OnEncounterCompleted(*found);
   }
   void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter encounter, bool success) override {
-    if (encounter && (encounter == FindEncounter() || EncounterID.Get().empty())) reportedWin_ = success;
+    if (!encounter) return;
+    if (encounter == FindEncounter() || EncounterID.Get().empty()) reportedWin_ = success;
+    if (IsEntering() && success && IsNamed(encounter->EncounterID()) && IsOfAFriend(encounter)) ShareWin();
+  }
+  void ShareWin() {
+    FindEncounter()->State = EncounterState::inProgress;  // as if he came from there when he gets home
+    FindEncounter()->Success = true;
+    Count();
   }
   void HomeWorldEventHandler_OnEnterHomebase() override { Leave(FindEncounter()); }
   void HomeWorldEventHandler_OnEnterWorldMap() override { Leave(FindEncounter()); }

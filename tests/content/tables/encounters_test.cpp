@@ -100,13 +100,17 @@ TEST_F(ShippedEncounters, LeadToEveryModuleAndEveryStrongbox) {
   }
   for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
     if (entity->Category() != EncounterSpawnCategory::rarityContainer) continue;
+    // The host's level decides whether it stands there, that of a guest what he finds in it.
     const auto mayStand = [&](const LootTableSpawnerData* row) {
       return row->EncounterSpawnableEntityID() == entity->ID() && std::ranges::any_of(levels, [&](int level) {
-               return row->MinEncounterDifficulty() <= level && level <= row->MaxEncounterDifficulty() &&
-                      Data().Encounters.GetEncounterRarityByEncounterLevel(level) == entity->Rarity();
+               return row->MinEncounterDifficulty() <= level && level <= row->MaxEncounterDifficulty();
              });
     };
-    EXPECT_TRUE(std::ranges::any_of(Data().Database.GetObjectsOfType<LootTableSpawnerData>(), mayStand))
+    const auto isForFinderOf = [&](int level) {
+      return Data().Encounters.GetEncounterRarityByEncounterLevel(level) == entity->Rarity();
+    };
+    EXPECT_TRUE(std::ranges::any_of(Data().Database.GetObjectsOfType<LootTableSpawnerData>(), mayStand) &&
+                std::ranges::any_of(levels, isForFinderOf))
         << *entity << entity->LootTable() << " is never found";
   }
 }

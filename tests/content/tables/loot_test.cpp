@@ -1,5 +1,8 @@
 #include <set>
 
+#include "engine/assets/catalogue.h"
+#include "engine/scene/scene.h"
+#include "game/characters/targeting/targetable_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -16,6 +19,7 @@
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/loot_tables.h"
+#include "game/levels/loot/chest_component.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -98,6 +102,21 @@ TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
         ExpectRoomForLootOf(*record);
         if (HasFailure()) return;  // the others would say the same
       }
+    }
+  }
+}
+
+// Who joins a friend knows a strongbox by its template only, and his own hall may be a lower one.
+TEST_F(ShippedLoot, WaitsForEveryGuestInTheStrongboxThatHisFriendSees) {
+  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
+    if (entity->Category() != EncounterSpawnCategory::rarityContainer) continue;
+    const auto strongbox = Engine::Catalogue::Find<Engine::Template>(entity->Templates().front());
+    auto& chest = *Engine::Instantiate(*strongbox).Get<ChestComponent>();
+    chest.SpawnedAs.ID = chest.Object().Get<TargetableComponent>()->ID;
+    EXPECT_EQ(chest.SpawnedAs.ID, entity->ID()) << *entity;
+    for (const int level : EncounterLevels()) {
+      chest.SpawnedAs.Rarity = Data().Encounters.GetEncounterRarityByEncounterLevel(level);
+      EXPECT_FALSE(Data().Loot.GetLoot(chest).MetaLootTableDatas.empty()) << *entity << "empty at level " << level;
     }
   }
 }

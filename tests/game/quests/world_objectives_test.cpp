@@ -114,6 +114,24 @@ TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReportedAndARaidOnlyByItsBa
   }
 }
 
+TEST_F(WorldObjectives, AFriendsBattleMayBeWonForTheQuestButIsNotItsOneTry) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveEncounter", "UID": "enter", "EncounterID": "LongNight"},
+      {"action": "QuestObjectiveEncounter", "UID": "defend", "EncounterID": "LongNight",
+       "EncounterOperation": "encounterLeave", "CompleteWithSuccess": true})");
+  const auto own = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("LongNight"));
+  own->ID = "own";
+  for (const bool isWon : {false, true}) {
+    EXPECT_TRUE(quest->GetObjective("enter")->IsStarted());
+    const auto ofFriend = Enter("LongNight");
+    std::erase(Profile().Places.Encounters, ofFriend);
+    PauseAndResume();
+    EncounterEventDispatcher::RaiseEncounterStatusUpdate(ofFriend, isWon);
+    RunGraphs();
+    LeaveForTheMap();
+  }
+  EXPECT_TRUE(quest->IsCompleted() && own->IsCompleted());
+}
+
 // Whatever else there was to do: the enemies alone earn him one, and what wasn't there earns none.
 TEST_F(WorldObjectives, AStarIsOneThatTheResultShows) {
   const auto one = Open("EncounterCompletion", R"("StarsRequired": 1, "NbrOfEncounterToComplete": 3)");
