@@ -15,9 +15,11 @@ class StaysAtHome final : public Engine::Component {
 
 }  // namespace
 
-void SettleNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
+Engine::GameObject& SettleNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
   constexpr float earshot = 2;  // who crosses his yard isn't held up
-  Figures::AddNeighbour(place, name, where, earshot).Add<StaysAtHome>();
+  Engine::GameObject& neighbour = Figures::AddNeighbour(place, name, where, earshot);
+  neighbour.Add<StaysAtHome>();
+  return neighbour;
 }
 
 }  // namespace Game::Buildings

@@ -5,6 +5,6 @@
 namespace Game::Buildings {
 
 // Lets somebody live at the player's own hearth: who visits another's doesn't meet him there.
-void SettleNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where);
+Engine::GameObject& SettleNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where);
 
 }  // namespace Game::Buildings

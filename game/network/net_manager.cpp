@@ -31,6 +31,7 @@
 #include "game/network/store/net_rewards.h"
 #include "game/network/store/net_store.h"
 #include "game/network/store/net_trades.h"
+#include "game/profile/player_profile_component.h"
 
 namespace Game {
 
@@ -90,6 +91,9 @@ void NetManager::OnCreated() {
 
 void NetManager::OnStarted() {
   Configuration.ServerAddress = Engine::PublishedFilesAddress();
+  if (auto* profile = FindProfile()) {
+    profile->ProfileLoaded.Subscribe<&NetInventory::RepeatReportsOfLastRun>(Inventory);
+  }
   Rooms.JoinRoomService();
   Engine::RoomClient::Main().AddListener(*this);
   Groups.ListenToTheDirectory();

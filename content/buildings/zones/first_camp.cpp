@@ -76,11 +76,13 @@ void AddFirstCamp(GameObject& zone) {
 
   GameObject& wayside = AddThicket(zone, "Wayside", 0.7f);
   MakeSolid(Kit::Place(wayside, "ChoppingBlock", {{-3.2, 0, -5.2}, {0, 20, 0}}));
-  SettleNeighbour(wayside, "Tobb", {{-2.4, 0, -6.2}, {0, 150, 0}});
   GameObject& lamp = MakeSolid(Kit::Place(wayside, "LampPost", {{3.3, 0, -7.4}, {0, 250, 0}}));
   Kit::AddHalo(lamp, {0, 1.5f, 0.58f}, 0.7f, Engine::Rgb(0xFFA030, 0.5f));
-  SettleNeighbour(wayside, "Maren", {{2.7, 0, -8.2}, {0, 190, 0}});
   MakeSolid(Kit::Place(wayside, "Waypost", {{-1.6, 0, -10.4}, {0, 170, 0}}));
+
+  // By the road to the gate; the last place is beside the grid, where nothing is ever built.
+  LetStepAside(SettleNeighbour(zone, "Tobb", {{-2.4, 0, -6.2}, {0, 150, 0}}), {{-1.9, 0, -13.6}, {-2.6, 0, -17.2}});
+  LetStepAside(SettleNeighbour(zone, "Maren", {{2.7, 0, -8.2}, {0, 190, 0}}), {{3.2, 0, -14}, {3, 0, -17.2}});
 }
 
 }  // namespace Game::Buildings

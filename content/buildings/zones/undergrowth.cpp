@@ -46,6 +46,25 @@ class Undergrowth final : public Engine::Component {
   std::vector<Vector3> seen_;
 };
 
+// Stands at the first of the places that no footing covers.
+class StepsAside final : public Engine::Component {
+ public:
+  std::vector<Vector3> Places;
+
+ private:
+  void OnLateFrame() override {
+    const auto isFree = [this](Vector3 place) {
+      constexpr float elbowRoom = 0.7f;
+      const Vector3 point = Object().Parent()->Transform.ToWorld(place);
+      return std::ranges::none_of(Footing::AllActive(),
+                                  [=](auto* footing) { return footing->Covers(point, elbowRoom); });
+    };
+    const auto free = std::ranges::find_if(Places, isFree);
+    const Vector3 place = free == Places.end() ? Places.back() : *free;
+    if (Object().Transform.LocalPosition() != place) Object().Transform.SetLocalPosition(place);
+  }
+};
+
 // Blades have the ground's normal, so that a meadow is lit as one surface.
 std::shared_ptr<Engine::Mesh> Swaying(Shape& shape) {
   Engine::MeshData data = shape.Finish();
@@ -122,6 +141,11 @@ GameObject& AddThicket(GameObject& zone, std::string name, float margin) {
   GameObject& thicket = zone.AddChild(std::move(name));
   thicket.Add<Undergrowth>().Margin = margin;
   return thicket;
+}
+
+void LetStepAside(GameObject& person, std::vector<Vector3> places) {
+  places.insert(places.begin(), person.Transform.LocalPosition());
+  person.Add<StepsAside>().Places = std::move(places);
 }
 
 void ClearUndergrowth(GameObject& plot, float width) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <vector>
 
 #include "content/kit/paint.h"
 #include "engine/scene/game_object.h"
@@ -14,6 +15,9 @@ void AddUndergrowth(Engine::GameObject& zone, const std::function<std::optional<
                     float growth);
 // Adds a child for what gives way already to a building that is so many metres off.
 Engine::GameObject& AddThicket(Engine::GameObject& zone, std::string name, float margin);
+
+// While a building takes his place he stands at the next of those, which are the parent's as his own is.
+void LetStepAside(Engine::GameObject& person, std::vector<Engine::Vector3> places);
 
 // Cuts a placed model out of the ground that can be walked, for as long as it is there.
 Engine::GameObject& MakeSolid(Engine::GameObject& thing);

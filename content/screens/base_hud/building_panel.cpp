@@ -41,8 +41,9 @@ Piece ButtonRow(const Piece& bottom, std::string name) {
 
 void AddPanelButtons(const Piece& bottom, BuildingUI& panel) {
   const Piece placing = ButtonRow(bottom, "Placement"), options = ButtonRow(bottom, "Options");
-  panel.BottomUiBinderComponent->KeptInView = {placing, options};
+  panel.BottomUiBinderComponent->KeptInView = {placing, options, Engine::RectTransform::Of(*panel.TitleContainer)};
   panel.BottomUiBinderComponent->ViewMargin.Right = 150;  // beside the HUD's own buttons
+  panel.BottomUiBinderComponent->ViewMargin.Top = 165;
   panel.BottomUiBinderComponent->ViewMargin.Bottom = 118;
   panel.buildingPlacementContainer = placing;
   panel.btn_cancelBuilding = OptionButton(placing, "CancelButton", Symbol::Close);

@@ -81,7 +81,7 @@ static const Engine::Template craftNotification("UI/CraftNotification", [](Engin
   const Piece card = Piece(root).Arranging(Engine::Horizontal).On(Surface::Panel).Padded(Space::small);
   notification.iconImg = card.Width(Measure::sidePanel).Picture().Size(Measure::smallCell);
   const Piece words = card.Column().Grow().Spaced(Space::tight);
-  notification.titleTxt = words.Label();
+  notification.titleTxt = words.Prose().Toned(Tone::Plain);  // a long one takes two lines
   notification.notificationCountdown = Theme::Countdown(words);
   const Piece skip = card.RoundButton("SkipButton", Symbol::Speed, Measure::tab);
   skip.Get<Engine::Button>().Clicked.Subscribe<&CraftNotificationItem::SkipButton_OnClick>(notification);

@@ -16,7 +16,7 @@ namespace Game {
 static constexpr std::string_view currencyReportsKey = "CurrencyReports";
 
 static int AmountInPurse(const std::string& currency) {
-  return FindProfile() && Profile().IsLoaded ? Profile().Resources.GetCurrencyAmount(ResourceOfCurrency(currency)) : 0;
+  return FindProfile() ? Profile().Resources.GetCurrencyAmount(ResourceOfCurrency(currency)) : 0;
 }
 
 CurrencyReports::CurrencyReports() {

@@ -56,7 +56,6 @@ void NetInventory::FetchInventory() {
   mustFetch_ = reportsBeingSaved_ > 0;
   if (mustFetch_) return;
   SLog::Log(LogCat::Store, "LoadInventory");
-  for (const CurrencyReport& report : unanswered_.TakeThoseOfLastRun()) SendReport(report);
   const auto onAnswer = [this, reportsBefore = currencyReports_](const Backend::Inventory& inventory) {
     if (currencyReports_ != reportsBefore) return FetchInventory();
     OnInventoryFetched(inventory);
@@ -235,6 +234,10 @@ Engine::Task<> NetInventory::SaveThenSend(CurrencyReport report) {
   co_await SaveWhatWasTaken();
   SendReport(report);
   if (--reportsBeingSaved_ == 0 && mustFetch_) FetchInventory();
+}
+
+void NetInventory::RepeatReportsOfLastRun() {
+  for (const CurrencyReport& report : unanswered_.TakeThoseOfLastRun()) SendReport(report);
 }
 
 void NetInventory::SendReport(const CurrencyReport& report) {

@@ -159,13 +159,13 @@ Waypoint ToPlace(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
 }
 
+// Where it can't stand, only the way back is left.
 Waypoint ToEndPlacing() {
-  for (const BuildingUI* panel : Engine::Scenes::FindAll<BuildingUI>()) {
-    const Building& building = panel->BuildingInstance();
-    const bool isNew = building && std::ranges::count(Profile().Homebase.Buildings, building) == 0;
-    if (isNew) return AtPanelOf(building, BuildingOptions::ConfirmButton);
-  }
-  return {};
+  const auto panels = Engine::Scenes::FindAll<BuildingUI>();
+  const auto placed = std::ranges::find_if(panels, &BuildingUI::ReadyToMove);
+  if (placed == panels.end()) return {};
+  const Building& building = (*placed)->BuildingInstance();
+  return AtPanelOf(building, BuildingOptions::ConfirmButton).Or(AtPanelOf(building, BuildingOptions::CancelButton));
 }
 
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {

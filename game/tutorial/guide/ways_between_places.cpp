@@ -131,11 +131,12 @@ float DistanceTo(const EncounterInstance& place) {
   return glm::distance(place.EncounterPosition, Profile().Map.WorldMapPosition);
 }
 
-// A quest leads to the fixed ones first, but without water he can't go and look for others. Bosses and neighbours are
-// fixed too, and have nothing to gather.
+// A quest leads to the fixed ones first, but without water he can't go and look for others. Its own place waits for him
+// until it is over. Bosses and neighbours are fixed too, and have nothing to gather.
 bool IsOpenAnyway(const EncounterInstance& encounter) {
   const bool hasMaterials = encounter.IsOfType(EncounterType::normal) || encounter.IsOfType(EncounterType::outpost);
   const bool hasBeenThere = encounter.CompletedOn > Engine::DateTime();
+  if (encounter.IsGeneratedAs(EncounterGenerationType::questEncounter)) return hasMaterials && hasBeenThere;
   return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) &&
          (hasBeenThere || WaterMissingForAJourney() > 0);
 }

@@ -20,7 +20,10 @@ Engine::GameStatic<std::map<Unasked, Line>> lines;
 // During a change of scene it would go with the old UI, unseen.
 bool IsHudAlone() {
   if (!FindHub() || !Hub().IsLoaded || SceneChanger().IsLoading()) return false;
-  return Menus().Count() <= 1 && Menus().GetActionCount() == 0 && !Hub().TopInputBlocker->IsActiveSelf();
+  const Menu* hud = Menus().Top();
+  const bool isPlacingBuilding = hud && hud->FreezeVisibility;
+  return Menus().Count() <= 1 && !isPlacingBuilding && Menus().GetActionCount() == 0 &&
+         !Hub().TopInputBlocker->IsActiveSelf();
 }
 
 bool IsNext(const Waiting& screen) {

@@ -85,6 +85,8 @@ void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status)
   const Building busy = Profile().Homebase.GetFirstBuildingInConstruction();
   const bool isUnfinished = busy && busy->Timer() && !busy->Timer()->IsElapsed(ServerClock::GetServerTime());
   if (status == ResponseStatus::BuildingNotRevealed && isUnfinished) status = ResponseStatus::BuildersAreBusy;
+  // They have ended their work while the player was asked whether to finish it.
+  if (status == ResponseStatus::SkipWithoutTimer) status = ResponseStatus::BuildingNotRevealed;
   switch (status) {
     case ResponseStatus::NotEnoughHardCurrency:
       return NotEnoughHardCurrency();

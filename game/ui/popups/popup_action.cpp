@@ -76,6 +76,7 @@ Engine::Task<> SkipWorkOnItem(GenericPopupData data, Engine::CancellationToken t
   if (status == ResponseStatus::Success) {
     status = (co_await RequestPopupSkip(data.actionType, data.param, token)).Status;
   }
+  if (status == ResponseStatus::InvalidItem) co_return close();  // the work has ended while he was asked
   if (status != ResponseStatus::Success) co_return GlobalEventManager::UpgradeWeaponFailedEvent(status);
 
   close();

@@ -61,10 +61,10 @@ void ShowRecord(DisplaySlot& slot, IInventoryItem& item, int quantity) {
   slot.Item->SetQuantity(quantity);
 }
 
-std::string TargetInventoryMessage(bool wasStored) {
+std::string TargetInventoryMessage(bool wasStored, bool isForPurse) {
   if (!wasStored) return LocalizationManager::Localize("UI_Txt_ItemsTransfertToInbox");
-  const bool hasStorehouse = Profile().Inventories.IsStashAvailble();
-  return LocalizationManager::Localize(hasStorehouse ? "UI_Txt_NewItemsStored" : "UI_Txt_NewItemsAdded");
+  const bool mayLieInStorehouse = !isForPurse && Profile().Inventories.IsStashAvailble();
+  return LocalizationManager::Localize(mayLieInStorehouse ? "UI_Txt_NewItemsStored" : "UI_Txt_NewItemsAdded");
 }
 
 }  // namespace Game

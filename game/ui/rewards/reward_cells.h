@@ -30,6 +30,7 @@ void ShowReward(DisplaySlot& slot, IInventoryItem& item, int quantity);
 
 void ShowRecord(DisplaySlot& slot, IInventoryItem& item, int quantity);  // as it is, without a stack
 
-std::string TargetInventoryMessage(bool wasStored);  // else the items went to the inbox
+// Items that weren't stored went to the inbox; currencies go into the purse.
+std::string TargetInventoryMessage(bool wasStored, bool isForPurse = false);
 
 }  // namespace Game

@@ -1,9 +1,13 @@
 #include "game/ui/rewards/reward_popup.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/items/currency_items.h"
+#include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/rewards/reward_cells.h"
@@ -19,6 +23,12 @@ void RewardPopup::OnCreated() {
   OutsideButton->Clicked.Subscribe<&RewardPopup::InputBlockerOnClick>(*this);
 }
 
+static bool IsForPurse(const RewardsLootParam& rewards) {
+  const auto isCurrency = [](const auto& loot) { return IsCurrency(*loot.first); };
+  return std::ranges::all_of(rewards.resourcesList, isCurrency) && std::ranges::all_of(rewards.LootList, isCurrency) &&
+         std::ranges::all_of(rewards.UsableItemInstanceList, [](const auto& item) { return IsCurrency(*item); });
+}
+
 void RewardPopup::OnPush(const MenuArgument& param) {
   PlayUISound(openMenuSnd);
   const RewardsLootParam nothing;
@@ -26,8 +36,9 @@ void RewardPopup::OnPush(const MenuArgument& param) {
   Title->SetText(rewards.Title.empty() ? LocalizationManager::Localize("UI_Txt_NewReward") : rewards.Title);
   SubTitle->SetText(rewards.Description);
   SubTitle->Object().SetActive(!rewards.NoDescription && !rewards.Description.empty());
-  LootText->SetText(rewards.ShowTargetInventoryMessage ? TargetInventoryMessage(rewards.AddedToBackpackStashSuccess)
-                                                       : rewards.LootMessage);
+  LootText->SetText(rewards.ShowTargetInventoryMessage
+                        ? TargetInventoryMessage(rewards.AddedToBackpackStashSuccess, IsForPurse(rewards))
+                        : rewards.LootMessage);
   LootText->Object().SetActive(!LootText->Text().empty());
   if (rewards.CallBack) callBacks_.push_back(rewards.CallBack);
 

@@ -50,6 +50,18 @@ class ShippedLoot : public ShippedTables {
           << *row << "there is no " << entity << " for " << module.ID() << " and encounters of level " << level;
     }
   }
+
+  void ExpectRoomForLootOf(const EncounterSpawnableEntityData& entity) {
+    const auto loot = Data().Loot.LoadLootTable(entity.LootTable(), /*playerLevel=*/-1, /*encounterLevel=*/1);
+    for (const LootTable& table : loot->LootTables()) {
+      for (const LootTableData* row : table.Loots()) {
+        const auto* item = dynamic_cast<const ResourceData*>(row->Item());
+        if (!item || !IsCurrency(*item) || !row->Levels().Include(1, 1)) continue;
+        EXPECT_GT(PlayerFacts().GetStorageCapacity(item->SubCategory()), 0)
+            << *row << item->ID() << " of " << entity.ID() << " finds no room";
+      }
+    }
+  }
 };
 
 TEST_F(ShippedLoot, IsNeverEmptyHanded) {
@@ -75,14 +87,16 @@ TEST_F(ShippedLoot, IsNeverEmptyHanded) {
   }
 }
 
+// His hall counts as one of level 1 for what is drawn, but not for who and what stands there.
 TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
-  for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
-    const auto loot = Data().Loot.LoadLootTable(entity->LootTable(), /*playerLevel=*/0, /*encounterLevel=*/1);
-    for (const LootTable& table : loot->LootTables()) {
-      for (const LootTableData* row : table.Loots()) {
-        const auto* item = dynamic_cast<const ResourceData*>(row->Item());
-        if (!item || !IsCurrency(*item) || !row->Levels().Include(0, 1)) continue;
-        EXPECT_GT(PlayerFacts().GetStorageCapacity(item->SubCategory()), 0) << *row << item->ID() << " finds no room";
+  const EncounterTypeData& module = *Data().Encounters.GetModulesTypeData().front();
+  for (const std::string& population : {module.EnemyPopulation(), module.ContainerPopulation()}) {
+    for (const std::string& spawner : SpawnersOfKind(population)) {
+      for (const auto* row : Data().Loot.GetLootTableSpawner(population, spawner)->Draw(module.Biome(), 0, 1, 100)) {
+        const std::string& entity = row->EncounterSpawnableEntityID();
+        const auto* record = Data().Encounters.GetEncountersType(entity, module.Biome(), Rarity::None).front();
+        ExpectRoomForLootOf(*record);
+        if (HasFailure()) return;  // the others would say the same
       }
     }
   }

@@ -1,4 +1,5 @@
 #include "base_hud_fixture.h"
+#include "engine/base/find.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -23,6 +24,7 @@
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
+#include "game/quests/dialogue/dialogue_manager.h"
 #include "game/screens/buildings/building_info_popups.h"
 #include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
@@ -336,6 +338,28 @@ TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
   Play("tap " + Point(well) + "\nwait for InfoButton 1");
   EXPECT_GT(Owned("Water"), water);
   Play("tap " + Point({10, 0, 4}) + "\nwait while InfoButton 1");
+}
+
+TEST_F(AtHome, ButtonsAndNameOfAChosenBuildingStayBetweenThoseOfTheHud) {
+  const Building store = Own("Stash_1", {14, 13}), well = Own("Well_1", {14, 4});
+  const auto areaOf = [](Engine::GameObject& part) { return Engine::RectTransform::Of(part).ScreenArea().value(); };
+  ComeHome();
+  Play("tap " + Point(well) + "\nwait for InfoButton 1");
+  EXPECT_GE(areaOf(*PanelOf(well).TitleContainer).Minimum.y, areaOf(BaseHud().btn_crafting->Object()).Maximum.y);
+  Play("drag 400,600 400,350 0.5\nwait 1");
+  Play("tap " + Point(store) + "\nwait for FunctionButton 1");
+  EXPECT_LE(areaOf(PanelOf(store).btn_functionBuilding->Object()).Maximum.y,
+            areaOf(BaseHud().btn_chat->Object()).Minimum.y);
+}
+
+TEST_F(AtHome, ANeighbourStepsAsideForABuilding) {
+  const Building sawpit = Own("Sawpit_1", {6, 4});
+  ComeHome();
+  const auto* tobb = Engine::FirstOrNone(Engine::Scenes::FindAll<TriggerDialogueComponent>(), "Tobb",
+                                         &TriggerDialogueComponent::ObjectName);
+  ASSERT_TRUE(tobb);
+  const Engine::Vector3 saw = BuildingComponent::Of(sawpit.get())->Object().Transform.Position();
+  EXPECT_GT(glm::distance(tobb->Object().Transform.Position(), saw), 4);
 }
 
 TEST_F(AtHome, AWellThatCantBeEmptiedSaysThatTheWaterIsFull) {

@@ -65,13 +65,16 @@ class BackendStore : public OnlineFixture {
   }
   // The game is killed now, and starts again.
   void StartAgainAfterKill(const std::string& preferences) {
+    Kill(preferences);
+    server_.SetReachable(true);
+    LogIn();
+  }
+  static void Kill(const std::string& preferences) {
     const std::string profile = Engine::DataFiles().Read(saveFile);
     Engine::EndGame();
     Engine::Log::SetQuiet(true);
     Engine::DataFiles().Write(saveFile, profile);
     Engine::DataFiles().Write("preferences.json", preferences);
-    server_.SetReachable(true);
-    LogIn();
   }
   static constexpr const char* saveFile = "Data/Meta/profile.json";
 
@@ -212,6 +215,26 @@ TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
   RunUntil([&] { return !loads.empty(); });
   EXPECT_EQ(Me().Balance("HC"), 65);
   EXPECT_EQ(Gems(), 65);
+}
+
+TEST_F(BackendStore, WhatTheLastRunEarnedCountsAlsoForWhoEarnsMoreBeforeTheLogin) {
+  const auto earn = [](int gems) {
+    Profile().Stock.TryAddItem(InventoryType::stash, MetaData().Resources.HardCurrency, gems);
+  };
+  LogIn();
+  server_.SetReachable(false);
+  earn(5);
+  Settle();
+  Kill(Engine::DataFiles().Read("preferences.json"));
+  StartGame();
+  RunUntil([] { return Profile().IsLoaded; });
+  earn(3);
+  server_.SetReachable(true);
+  Heard loads(Net().Inventory.OnInventoryLoaded);
+  RunUntil([&] { return !loads.empty(); });
+  Settle();
+  EXPECT_EQ(Me().Balance("HC"), 108);
+  EXPECT_EQ(Gems(), 108);
 }
 
 TEST_F(BackendStore, TheFactionsCurrencyInAGiftIsTheGamesToken) {

@@ -153,6 +153,14 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter OldMill"},
+    {"HasLeftTheWoodlotOfHisQuestTooEarly",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("Woodlot", 1)->CompletedOn = ServerClock::GetServerTime();
+       RecentPlaces::NoteVisit("Woodlot");
+       return he.Lack("Stone");
+     },
+     "enter Woodlot"},
     {"HasJustBeenInTheWoodsAndNeedsIronToo",
      [](Settler& he) {
        he.Wear({"Billhook_01"});

@@ -215,6 +215,7 @@ TEST_F(TheGuide, StaysWithABuildingThatIsBeingPlaced) {
   for (const auto& [id, quantity] : {std::pair("Wood", 50), {"Fibre", 50}}) {
     Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID(id), quantity);
   }
+  Own("Workbench_1", {16, 9});
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play(
       "wait 1\ntap BackButton\nwait 1\ntap BuildButton\nwait 1\ntap RecoveryStation\nwait 0.5\ntap UpgradeButton\nwait "
@@ -222,6 +223,9 @@ TEST_F(TheGuide, StaysWithABuildingThatIsBeingPlaced) {
   EXPECT_EQ(Steps::SmallThings().Deed, "place building");
   Play("tap ConfirmButton\nwait 1");
   EXPECT_NE(Steps::SmallThings().Deed, "place building");
+
+  Play("hold object:Workbench 1.5\nwait 1");
+  EXPECT_EQ(Steps::SmallThings().Deed, "place building") << "A move is no different.";
 }
 
 // The backpack's own screen has the same slots, and puts nothing away.

@@ -98,6 +98,13 @@ TEST_F(TheGenericPopup, AWaitThatHasEndedMeanwhileJustClosesIt) {
   well->SetTimer({});
   Press("CurrencyButton");
   Shown<RecordingMenu>();
+
+  const auto armory = std::dynamic_pointer_cast<RepairBuildingInstance>(Place("Armory_1"));
+  const Item queued = BeginRepairIn(*armory);
+  GlobalEventManager::SkipTimerRequest(queued, InventoryType::repair, armory);
+  queued->SetTimer({});
+  Press("CurrencyButton");
+  Shown<RecordingMenu>();
   EXPECT_EQ(skips, 0);
 }
 
@@ -172,6 +179,9 @@ TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {
     EXPECT_EQ(Says(), "They are still at work: Well. Finish it now?");
     EXPECT_EQ(Shown<GenericPopup>().currencyButton->Cost(), SkipPrice(well->Timer(), ServerClock::GetServerTime()));
   }
+  well->SetTimer({});
+  Press("CurrencyButton");
+  EXPECT_EQ(Says(), LocalizationManager::Localize("UI_Txt_BeforeYouStart"));
 }
 
 TEST_F(TheGenericPopup, RunsTheCallbacksOfItsLatestRecord) {

@@ -70,6 +70,18 @@ TEST_F(RewardPopups, CountOutTheirItemsBeforeTheButtonComes) {
   EXPECT_EQ(popup.Object().GetAllBelow<Engine::UiParticles>().size(), 2);  // behind and before the rare one
 }
 
+TEST_F(RewardPopups, OnlyWhatCanLieInTheStorehouseIsSaidToDoSo) {
+  Place("Stash_1");
+  const auto messageFor = [&](const char* item) {
+    const RewardsLootParam rewards{.resourcesList = Loot({item}), .ShowTargetInventoryMessage = true};
+    const std::string message = Open<RewardPopup>(UIManager::RewardsPopup, rewards).LootText->Text();
+    Menus().Pop();
+    return message;
+  };
+  EXPECT_EQ(messageFor("Wood"), "It is all yours. What your backpack couldn’t hold lies in the storehouse.");
+  EXPECT_EQ(messageFor("Gem"), "It is all yours.");
+}
+
 TEST_F(RewardPopups, EqualPiecesOfGearHaveACellEach) {
   Menus().Push(UIManager::RewardsPopup, RewardsLootParam{.LootList = Loot({"Wood", "Billhook_01"})});
   Settle();

@@ -99,6 +99,12 @@ TEST_F(TheHub, WhatOpensByItselfComesOneByOneAndOverNothingElse) {
     Menus().Pop();
   }
   EXPECT_EQ(seen, (std::vector<std::string>{UIManager::InboxMenu, UIManager::ChapterPopup, UIManager::AboutPopup}));
+
+  ASSERT_EQ(Menus().Count(), 1);
+  Menus().Top()->FreezeVisibility = true;  // as while the player places a building
+  MoreAsync::FireAndForgetTask(OpenInItsTurn(Unasked::News, UIManager::AboutPopup));
+  Engine::FrameLoop::StepThrough(1);
+  EXPECT_EQ(Menus().Count(), 1);
 }
 
 TEST_F(TheHub, ATapOnALinkInALongTextOpensItsPage) {

@@ -178,11 +178,13 @@ void UIInventoryInstance::TellTransferComplete() const {
 void UIInventoryInstance::CollectAll() {
   PlayUISound("CollectAll");
   InventoryItemManager& controller = InventoryItems();
+  const bool isLoot = inventoryType == InventoryType::loot;
   std::vector<TabsType> fullTabs;
   for (const auto& slot : std::vector(SlotList)) {
     if (!slot || !slot->ItemIsDisplayed()) continue;
     const TabsType tab = slot->Item->TabType;
-    if (std::ranges::count(fullTabs, tab) > 0) continue;
+    // A storehouse without a free place may still have stacks to fill up.
+    if (isLoot && std::ranges::count(fullTabs, tab) > 0) continue;
     if (controller.TransfertSlotItemToInventory(*slot, /*refreshInventory=*/false)) continue;
     if (IsCurrency(*slot->Item->ItemInstance())) continue;  // a full purse says nothing about the backpack
     fullTabs.push_back(tab);

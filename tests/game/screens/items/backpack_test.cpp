@@ -250,5 +250,16 @@ TEST_F(BackpackScreen, StoringAllTakesWhatTheTabShowsAndPutsNothingOn) {
   EXPECT_EQ(&Shown<StashMenu>(), &menu);
 }
 
+TEST_F(BackpackScreen, StoringAllFillsUpTheStacksOfAFullStorehouse) {
+  const auto store = Profile().Inventories.GetStashResources();
+  store->TryAdd(MakeItem("Stone"));
+  while (!store->IsFull(/*checkStackable=*/false)) store->TryAdd(MakeItem("Brick", Record("Brick")->MaximumStack()));
+  Give(backpack, "Wood", 5);
+  Give(backpack, "Stone", 3);
+  const StashMenu& menu = Stash("ResourceTab");
+  ASSERT_TRUE(TapControl("StoreAllButton"));
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5");
+}
+
 }  // namespace
 }  // namespace Game
