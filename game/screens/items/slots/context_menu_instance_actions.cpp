@@ -42,7 +42,7 @@ void ContextMenuInstance::ShowButtons(bool showButton, bool showRecycle) {
   ShowPart(SalvageButton, salvages);
   ShowPart(repairButton, repairs);
   LesserButtons->SetActive(destroys || salvages || repairs);
-  if (repairs) repairButton->SetIsEnabled(item_->RemainingDurabilityInPurcent() < 1);
+  if (repairs) repairButton->SetIsEnable(item_->RemainingDurabilityInPurcent() < 1);
 
   const bool equips = acts && item_->IsEquippable() && !IsCategory(CategoryRoles().Tool(), item_->Category());
   ShowPart(EquipButton, equips);

@@ -19,9 +19,9 @@ static std::string InLanguage(float value) {
   return text;
 }
 
-void ContextMenuBtn::SetIsEnabled(bool enabled) {
-  SetIsEnable(enabled);
-  labelTxt->Color.a = enabled ? 1 : 0.5f;
+void ContextMenuBtn::SetIsEnable(bool enable) {
+  ButtonBehaviour::SetIsEnable(enable);
+  labelTxt->Color.a = enable ? 1 : 0.5f;
 }
 
 void ContextMenuBtn::button_onClick() {

@@ -17,7 +17,7 @@ class ContextMenuBtn final : public ButtonBehaviour {
 
   const std::string& Label() const { return labelTxt->Text(); }
   void SetLabel(std::string label) { labelTxt->SetText(std::move(label)); }
-  void SetIsEnabled(bool enabled);
+  void SetIsEnable(bool enable) override;
   void button_onClick() override;
 };
 
