@@ -142,14 +142,19 @@ bool IsHidden(const Building& building) {
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!object || !object->TopUIPlacement() || !camera) return false;
   const Engine::Vector3 ahead = camera->Object().Transform.Forward();
-  return !WayToPartInSight(*object,
-                           [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
+  return !WayToPartInSight(*object, [ahead](Engine::Vector3 point) {
+    return Engine::Ray{point - farther * ahead, ahead};
+  });
 }
 
 // The panel with its buttons opens at a tap on the building.
 Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
   const Waypoint onIt = OnMiddleOf(building);
-  return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
+  return Home()
+      .Or(AtPanelOf(building, BuildingOptions::RevealButton))
+      .Or(AtPanelOf(building, option))
+      .Or(onIt ? ToViewFromAbove(*onIt.Object) : Waypoint())
+      .Or(onIt);
 }
 
 Waypoint ToPlace(const std::string& subCategoryID) {

@@ -20,7 +20,9 @@
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
+#include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/hud/base/base_in_view.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
@@ -226,6 +228,15 @@ static Engine::GameObject* BuildingBelow(const Waypoint& next) {
   const BuildingUI* panel = next.Object->GetAbove<BuildingUI>();
   BuildingComponent* building = panel ? BuildingComponent::Of(panel->BuildingInstance().get()) : nullptr;
   return building ? &building->Object() : nullptr;
+}
+
+// The camera keeps to who walks about his base. What he doesn't see from there, he finds from above.
+Waypoint ToViewFromAbove(const Engine::GameObject& building) {
+  const HomebaseComponent* base = FindHomebase();
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const bool walks = base && !base->TycoonCameraActive && camera;
+  return walks && !IsInClearView(*camera, building.Transform.Position()) ? Waypoint::AtControl("MetaHud_ExploreButton")
+                                                                         : Waypoint();
 }
 
 bool BringIntoView(const Waypoint& next) {

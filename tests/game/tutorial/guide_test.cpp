@@ -251,6 +251,15 @@ TEST_F(TheGuide, MarksABuildingBesideThePanelOfAnother) {
   EXPECT_FALSE(control && control->GetAbove<BuildingUI>());
 }
 
+TEST_F(TheGuide, ShowsTheBaseFromAboveToWhoWalksOutOfSightOfABuilding) {
+  const auto store = Own("Stash_1", {40, 40});
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1\ntap BackButton\nwait 1\ntap ExploreButton\nwait 2");
+  EXPECT_EQ(Ways::ToPanelOf(store, BuildingOptions::GoInButton).Control, "MetaHud_ExploreButton");
+  Play("tap ExploreButton\nwait 2");
+  EXPECT_EQ(Ways::ToPanelOf(store, BuildingOptions::GoInButton).Control, "");
+}
+
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   Own("Stash_1", {16, 9});
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
