@@ -16,8 +16,9 @@ static Chest& AddChest(Engine::GameObject& root, const std::string& look, const 
   return chest;
 }
 
-static Engine::Template PlainContainer(const std::string& look, const std::string& entityID, TypeOfLoot type) {
-  return {"Containers/" + look,
+static Engine::Template PlainContainer(const std::string& look, const std::string& entityID, TypeOfLoot type,
+                                       const std::string& prefix = {}) {
+  return {"Containers/" + prefix + look,
           [=](Engine::GameObject& root) { AddChest<ChestComponent>(root, look, entityID).typeOfLoot = type; }};
 }
 
@@ -33,9 +34,12 @@ static Engine::Template Strongbox(Rarity rarity, const std::string& entityID = "
           }};
 }
 
+// A guest's device knows a chest's row by its template alone, so each ID has templates of its own.
 static const Engine::Template containerTemplates[] = {
     PlainContainer("Crate", "Crate", TypeOfLoot::Wood_Box),
     PlainContainer("Barrel", "Crate", TypeOfLoot::Wood_Box),
+    PlainContainer("Crate", "FirstCrate", TypeOfLoot::Wood_Box, "First"),
+    PlainContainer("Barrel", "FirstCrate", TypeOfLoot::Wood_Box, "First"),
     PlainContainer("Locker", "Locker", TypeOfLoot::Chest),
     Strongbox(Rarity::Common),
     Strongbox(Rarity::Uncommon),

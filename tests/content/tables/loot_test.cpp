@@ -106,17 +106,19 @@ TEST_F(ShippedLoot, IsNothingThatWhoHasNoHallYetCantTake) {
   }
 }
 
-// Who joins a friend knows a strongbox by its template only, and his own hall may be a lower one.
-TEST_F(ShippedLoot, WaitsForEveryGuestInTheStrongboxThatHisFriendSees) {
+// Who joins a friend knows a chest by its template only, and his own hall may be a lower one.
+TEST_F(ShippedLoot, WaitsForEveryGuestInTheChestThatHisFriendSees) {
   for (const EncounterSpawnableEntityData* entity : Data().Encounters.GetEncountersSpawnableEntitiesData()) {
-    if (entity->Category() != EncounterSpawnCategory::rarityContainer) continue;
-    const auto strongbox = Engine::Catalogue::Find<Engine::Template>(entity->Templates().front());
-    auto& chest = *Engine::Instantiate(*strongbox).Get<ChestComponent>();
-    chest.SpawnedAs.ID = chest.Object().Get<TargetableComponent>()->ID;
-    EXPECT_EQ(chest.SpawnedAs.ID, entity->ID()) << *entity;
-    for (const int level : EncounterLevels()) {
-      chest.SpawnedAs.Rarity = Data().Encounters.GetEncounterRarityByEncounterLevel(level);
-      EXPECT_FALSE(Data().Loot.GetLoot(chest).MetaLootTableDatas.empty()) << *entity << "empty at level " << level;
+    using enum EncounterSpawnCategory;
+    if (entity->Category() != container && entity->Category() != rarityContainer) continue;
+    for (const std::string& address : entity->Templates()) {
+      auto& chest = *Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>(address)).Get<ChestComponent>();
+      chest.SpawnedAs.ID = chest.Object().Get<TargetableComponent>()->ID;
+      EXPECT_EQ(chest.SpawnedAs.ID, entity->ID()) << *entity << address;
+      for (const int level : EncounterLevels()) {
+        chest.SpawnedAs.Rarity = Data().Encounters.GetEncounterRarityByEncounterLevel(level);
+        EXPECT_FALSE(Data().Loot.GetLoot(chest).MetaLootTableDatas.empty()) << *entity << "empty at level " << level;
+      }
     }
   }
 }

@@ -62,7 +62,7 @@ TEST_F(Spawning, EachSlotIsFilledOnceWhoeverAsksMeanwhile) {
 TEST_F(Spawning, ADrawShorterThanTheSlotsLeavesTheRestEmpty) {
   BeginRun(/*level=*/2);
   for (LootTableSpawnerData* row : Data().Loot.AllLootTablesSpawnersData[EncounterSpawnType::container]) {
-    if (row->EncounterSpawnableEntityID() == "Crate") row->SetEnabled(false);  // leaves the one locker
+    if (row->EncounterSpawnableEntityID() != "Locker") row->SetEnabled(false);  // there is one at most
   }
   EncounterSpawner& boxes = AddSpawner("", 3);
   boxes.ID = "Boxes";
