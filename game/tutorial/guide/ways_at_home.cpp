@@ -142,9 +142,8 @@ bool IsHidden(const Building& building) {
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!object || !object->TopUIPlacement() || !camera) return false;
   const Engine::Vector3 ahead = camera->Object().Transform.Forward();
-  return !WayToPartInSight(*object, [ahead](Engine::Vector3 point) {
-    return Engine::Ray{point - farther * ahead, ahead};
-  });
+  return !WayToPartInSight(*object,
+                           [ahead](Engine::Vector3 point) { return Engine::Ray{point - farther * ahead, ahead}; });
 }
 
 // The panel with its buttons opens at a tap on the building.
