@@ -103,13 +103,20 @@ static bool LiesFelled() {
   return player && player->IsDead();
 }
 
+// A wait has nothing to touch, and so no place that he must see.
+static Step WhereHeSeesIt(Step next) {
+  if (next.IsAWait()) return Steps::ComeHome().Or(next);
+  if (next.IsToDo()) next.At = Ways::ToViewFromAbove(next.At).Or(next.At);
+  return next;
+}
+
 // Out of a screen that has nothing for the objective, unless that is only about to appear.
 Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
   const Step next = itinerary->Next(quest);
   if (LiesFelled()) return {};
   const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD),
              isBelow = Tutorial().IsBelowAnotherMenu(next.At.Control);  // a panel of the map, which hides its marker
-  if (!isWorldCovered && !isBelow) return next.IsAWait() ? Steps::ComeHome().Or(next) : next;
+  if (!isWorldCovered && !isBelow) return WhereHeSeesIt(next);
   const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
   const double now = Engine::Time::UnscaledNow();
   if (!next.IsToDo() || !next.At) return HasObjective(quest) && now > lastUse_ + untilLeavingScreen ? out : Step();

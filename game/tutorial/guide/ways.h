@@ -41,9 +41,9 @@ Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
 bool HasRoomFor(const IInventoryItem& item);  // on him, or in his stores if it is kept there
 int WaterMissingForAJourney();
-Engine::GameObject* Himself();                                 // as he is seen at home or on the map; may be none
-Waypoint ToViewFromAbove(const Engine::GameObject& building);  // for who walks where it is out of sight
-bool BringIntoView(const Waypoint& next);  // of the base or the map; true if the view may stay as it is
+Engine::GameObject* Himself();                   // as he is seen at home or on the map; may be none
+Waypoint ToViewFromAbove(const Waypoint& next);  // for who walks about his base, and doesn't see it from there
+bool BringIntoView(const Waypoint& next);        // of the base or the map; true if the view may stay as it is
 
 // ways_in_level.cpp
 bool IsInLevel();

@@ -149,11 +149,7 @@ bool IsHidden(const Building& building) {
 // The panel with its buttons opens at a tap on the building.
 Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
   const Waypoint onIt = OnMiddleOf(building);
-  return Home()
-      .Or(AtPanelOf(building, BuildingOptions::RevealButton))
-      .Or(AtPanelOf(building, option))
-      .Or(onIt ? ToViewFromAbove(*onIt.Object) : Waypoint())
-      .Or(onIt);
+  return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
 }
 
 Waypoint ToPlace(const std::string& subCategoryID) {

@@ -230,13 +230,13 @@ static Engine::GameObject* BuildingBelow(const Waypoint& next) {
   return building ? &building->Object() : nullptr;
 }
 
-// The camera keeps to who walks about his base. What he doesn't see from there, he finds from above.
-Waypoint ToViewFromAbove(const Engine::GameObject& building) {
+// The camera keeps to who walks about his base.
+Waypoint ToViewFromAbove(const Waypoint& next) {
   const HomebaseComponent* base = FindHomebase();
   const Engine::Camera* camera = Engine::Camera::Main();
-  const bool walks = base && !base->TycoonCameraActive && camera;
-  return walks && !IsInClearView(*camera, building.Transform.Position()) ? Waypoint::AtControl("MetaHud_ExploreButton")
-                                                                         : Waypoint();
+  const bool walks = base && !base->TycoonCameraActive && camera, isInWorld = next && next.Control.empty();
+  if (!walks || !isInWorld || IsInClearView(*camera, next.Object->Transform.Position())) return {};
+  return Waypoint::AtControl("MetaHud_ExploreButton");
 }
 
 bool BringIntoView(const Waypoint& next) {

@@ -255,9 +255,10 @@ TEST_F(TheGuide, ShowsTheBaseFromAboveToWhoWalksOutOfSightOfABuilding) {
   const auto store = Own("Stash_1", {40, 40});
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1\ntap BackButton\nwait 1\ntap ExploreButton\nwait 2");
-  EXPECT_EQ(Ways::ToPanelOf(store, BuildingOptions::GoInButton).Control, "MetaHud_ExploreButton");
+  const Waypoint onIt = Ways::ToPanelOf(store, BuildingOptions::GoInButton);
+  EXPECT_EQ(Ways::ToViewFromAbove(onIt).Control, "MetaHud_ExploreButton");
   Play("tap ExploreButton\nwait 2");
-  EXPECT_EQ(Ways::ToPanelOf(store, BuildingOptions::GoInButton).Control, "");
+  EXPECT_FALSE(Ways::ToViewFromAbove(onIt));
 }
 
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
