@@ -79,7 +79,7 @@ Waypoint ToItemThatFits() {
   const auto cards = Menus().Object().GetAllBelow<InboxCollectItemListItem>();
   const auto fitting = std::ranges::find_if(
       cards, [](const InboxCollectItemListItem* card) { return Ways::HasRoomFor(*card->UIitem->ItemInstance()); });
-  return fitting == cards.end() ? Waypoint() : Waypoint::Over((*fitting)->CollectButton.Get(), 0);
+  return fitting == cards.end() ? Waypoint() : Waypoint::OnRow((*fitting)->CollectButton.Get());
 }
 
 Step TakeMail() {
@@ -210,10 +210,10 @@ static Waypoint OnSeasonLadder(const UI::SeasonData::Milestone& milestone) {
   const Engine::GameObject& screens = Menus().Object();
   const auto rows = screens.GetAllBelow<SeasonProgressListItem>();
   const auto row = std::ranges::find(rows, milestone.Tier, &SeasonProgressListItem::MileStoneData);
-  if (row != rows.end()) return Waypoint::Over(&(*row)->BuyTierButton->Object(), 0);
+  if (row != rows.end()) return Waypoint::OnRow(&(*row)->BuyTierButton->Object());
   const auto tabs = screens.GetAllBelow<SeasonTabItem>();
   const auto tab = std::ranges::find(tabs, milestone.FactionID, &SeasonTabItem::StringType);
-  return tab == tabs.end() ? Waypoint() : Waypoint::Over(&(*tab)->Object(), 0);
+  return tab == tabs.end() ? Waypoint() : Waypoint::OnRow(&(*tab)->Object());
 }
 
 // Not for those that only the pass brings.

@@ -17,12 +17,20 @@ static bool IsSwitchedOff(const Engine::GameObject& object) {
   return control && !control->IsUsable();
 }
 
+static bool IsBelowAnotherMenu(const Engine::GameObject& control) {
+  const Menu* menu = control.GetAbove<Menu>();
+  return menu && !IsWithinReach(*menu);
+}
+
 Waypoint Waypoint::AtControl(const std::string& name, HighlightType look) {
   const TutorialManager* presenter = FindTutorial();
   Engine::GameObject* control = presenter ? presenter->FindTarget(name) : nullptr;
-  if (!control || !control->IsActive() || IsSwitchedOff(*control)) return {};
-  const Menu* menu = control->GetAbove<Menu>();
-  return !menu || IsWithinReach(*menu) ? Waypoint{control, name, look} : Waypoint();
+  if (!control || !control->IsActive() || IsSwitchedOff(*control) || IsBelowAnotherMenu(*control)) return {};
+  return {control, name, look};
+}
+
+Waypoint Waypoint::OnRow(Engine::GameObject* control) {
+  return control && !IsBelowAnotherMenu(*control) ? Over(control, 0) : Waypoint();
 }
 
 }  // namespace Game

@@ -15,6 +15,7 @@ struct Waypoint {
   Engine::Vector3 Offset{0, 0, 0};  // of the dot from an object, along its own axes
 
   static Waypoint AtControl(const std::string& name, HighlightType look = HighlightType::dot);  // if it can be touched
+  static Waypoint OnRow(Engine::GameObject* control);  // one of several with the same name; if it can be touched
   static Waypoint Over(Engine::GameObject* object, float height) {
     return {object, {}, HighlightType::dot, {0, height, 0}};
   }

@@ -238,7 +238,7 @@ Waypoint ToSmithingOf(const UsableItemInstance& item, const Building& smithy, co
   const RepairListItem* row = menu && menu->MenuName == name ? RowOf(item, *menu) : nullptr;
   if (!row) return ToPanelOf(smithy, BuildingOptions::GoInButton);
   return (row->IsSelected() ? Waypoint::AtControl(name + "_" + button) : Waypoint())
-      .Or(Waypoint::Over(&row->Object(), 0));
+      .Or(Waypoint::OnRow(&row->Object()));
 }
 
 }  // namespace Game::Ways

@@ -234,7 +234,8 @@ static Engine::GameObject* BuildingBelow(const Waypoint& next) {
 Waypoint ToViewFromAbove(const Waypoint& next) {
   const HomebaseComponent* base = FindHomebase();
   const Engine::Camera* camera = Engine::Camera::Main();
-  const bool walks = base && !base->TycoonCameraActive && camera, isInWorld = next && next.Control.empty();
+  const bool walks = base && !base->TycoonCameraActive && camera;
+  const bool isInWorld = next && next.Control.empty() && !next.Object->Get<Engine::RectTransform>();
   if (!walks || !isInWorld || IsInClearView(*camera, next.Object->Transform.Position())) return {};
   return Waypoint::AtControl("MetaHud_ExploreButton");
 }

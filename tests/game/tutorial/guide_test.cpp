@@ -309,6 +309,10 @@ TEST_F(TheGuide, TradesTokensForTheNextRewardOfEitherCircle) {
   for (const auto& tier : Net().Seasons.CurrentSeasonData()->SeasonMilestoneData["forest"]) tier->isClaimed = true;
   const Waypoint otherCircle = Steps::TradeTokens().At;
   EXPECT_TRUE(otherCircle && otherCircle.Object->Get<SeasonTabItem>());
+
+  Menus().Push(UIManager::ShopMenu);
+  Play("wait 1");
+  EXPECT_FALSE(Steps::TradeTokens().At) << "A touch there would buy what the shop shows.";
 }
 
 TEST_F(TheGuide, TakesNoLootForWhatIsToBeCrafted) {
