@@ -135,20 +135,24 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   if (const Step fight = FightBesideFriends(/*isLeaving=*/false); fight.IsToDo()) return fight;
   // Whom he has come to meet may be on his way.
   constexpr double secondsToLookRound = 15;
+  const double now = Engine::Time::UnscaledNow();
   const Step errand = NextOfErrand();
-  const bool hasJustCome = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + secondsToLookRound;
+  const bool hasJustCome = isInLevel_ && now < inLevelSince_ + secondsToLookRound;
   if (errand_ && !errand.HoldsHim() && hasJustCome) return {};
   const Step way = errand.Or(next);
+  if (way.HoldsHim()) busyAt_ = now;
   purpose_ = errand_ && way == errand ? errand_->Name : quest.QuestID;
   // Nobody goes out for two logs.
   constexpr double worthTheWay = 75;
-  const bool isEarly = isInLevel_ && Engine::Time::UnscaledNow() < inLevelSince_ + worthTheWay;
+  const bool isEarly = isInLevel_ && now < inLevelSince_ + worthTheWay;
   const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
   if (const Step fight = leadsHome ? FightBesideFriends(leadsHome) : Step(); fight.IsToDo()) return fight;
   const bool isWorthIt = !errand_ || (!errand_->IsForMaterials() && errand_->Progress() != progress_);
   if (isEarly && leadsHome && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
   const bool isStuckOnMap = !isInLevel_ && way.Is == Step::Case::Impossible;
-  const bool isDone = !way.HoldsHim() && IsForErrands(quest);
+  // His quest may have nothing for him, or only be about to.
+  const bool waitsInVain = errand_ && isInLevel_ && now > busyAt_ + secondsToLookRound;
+  const bool isDone = !way.HoldsHim() && (IsForErrands(quest) || waitsInVain);
   // At home there is water to go farther.
   const bool isTired = hasBeenInLevel_ && !isInLevel_ && RecentPlaces::VisitsInARow(way.Place) > 1;
   return isStuckOnMap || isDone || isTired ? Steps::ComeHome() : way;

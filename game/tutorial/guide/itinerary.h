@@ -37,6 +37,7 @@ class Itinerary {
   std::string purpose_;   // of what he is shown: that errand or quest
   bool isInLevel_ = false, isOnHisFeet_ = false;
   double inLevelSince_ = 0;                      // second of the game
+  double busyAt_ = 0;                            // outside, when there was last something to do
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
   std::deque<std::string> lastErrands_{};        // for which he was out
   DeadEnds deadEnds_{};

@@ -179,6 +179,30 @@ TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
   EXPECT_EQ(Itinerary().Next(*quest).Deed, "come home");
 }
 
+TEST_F(TheGuide, LeadsHomeFromAnErrandThatIsDoneWhereHisQuestHasNothingForHim) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  for (const char* id : {"Repeat_SpareBillhook", "Daily_Scavenger"}) Quests().ForceStartQuest(id);
+  const QuestInstance& spares = *Quests().GetStartedQuest("Repeat_SpareBillhook");
+  Itinerary itinerary;
+  const auto deedAfter = [&](int seconds) {
+    Step next;
+    for (int second = 0; second < seconds; ++second) {
+      Play("wait 1");
+      next = itinerary.Next(spares);
+    }
+    return next.Deed;
+  };
+  DeadEnds::Add("take OfferDailyBag");
+  EXPECT_EQ(deedAfter(10), "look round");
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  EXPECT_EQ(deedAfter(20), "open containers");
+  for (const auto& quest : Profile().Quests.Grimoire) {
+    if (quest.get() != &spares) quest->State = EQuestState::Completed;
+  }
+  for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) enemy->Health()->Kill(/*forceKill=*/true);
+  EXPECT_EQ(deedAfter(90), "come home");
+}
+
 // He is hurt, and would be sent out as soon as he opens a screen.
 TEST_F(TheGuide, LeadsHomeFromTheMapWhateverScreenIsOpen) {
   OpenMap();
