@@ -42,7 +42,7 @@ class NetInventory : public NetArea {
   void SpendCurrency(const std::string& currencyName, int amount, int remainder);
   void AccumulateCurrency(const std::string& currencyName, int amount, int remainder);
   void ResetCurrency(const std::string& tag, int amount);
-  void RepeatReportsOfLastRun();  // as soon as the profile is loaded: once its purse changes, nobody knows which it has
+  void RepeatReportsOfLastRun();  // before the loaded purse changes, as that tells which of them it has
   void ResetStatistic(const std::string& statistic, int value);
 
   void UpgradeItemRequest(const UsableItemInstance& item, int level, CloudCallback successCallback,

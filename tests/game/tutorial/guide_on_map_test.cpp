@@ -1,0 +1,125 @@
+#include "engine/render/cameras/camera.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/tables/quest_tables.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/screens/map/map_plates.h"
+#include "game/tutorial/guide/itinerary.h"
+#include "game/tutorial/guide/recent_places.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "guide_fixture.h"
+
+namespace Game {
+namespace {
+
+TEST_F(TheGuide, MakesRoomForNewPlacesWhereALandIsFull) {
+  OpenMap();
+  const auto grove = FindGrove();
+  const Ways::LevelWish lockers{.LeastLevel = 2};
+  EXPECT_EQ(Steps::EnterPlaceWith(lockers).Deed, "look round");
+  const Waypoint search = Steps::EnterPlaceWith(lockers).At;
+  EXPECT_TRUE(search && search.Object != grove->UIPlacement);
+  Cheats().DebugNewNumberOfMaxEncounters = 1;
+  EXPECT_EQ(Steps::EnterPlaceWith(lockers).At.Object, grove->UIPlacement);
+}
+
+TEST_F(TheGuide, SeesAtHomeThatALandHasNoRoomForNewPlaces) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  FindGrove();
+  EXPECT_EQ(Steps::EnterPlaceWith({.LeastLevel = 2}).Deed, "look round");
+  Cheats().DebugNewNumberOfMaxEncounters = 1;
+  EXPECT_EQ(Steps::EnterPlaceWith({.LeastLevel = 2}).Deed, "enter AlderGrove");
+}
+
+TEST_F(TheGuide, LeadsToAHarderPlaceWhoIsTiredOfTheEasyOneWhereALandIsFull) {
+  OpenEmptyMap();
+  FindGrove();
+  Find("MillRuins", /*level=*/3);
+  Cheats().DebugNewNumberOfMaxEncounters = 1;
+  for (const char* next : {"enter AlderGrove", "enter AlderGrove", "enter MillRuins"}) {
+    EXPECT_EQ(Steps::EnterPlaceWith({}).Deed, next);
+    RecentPlaces::NoteVisit("AlderGrove");
+  }
+}
+
+// The name of the grove lies over the first point only while the view is on that.
+TEST_F(TheGuide, DoesNotTurnTheMapToAndFroBetweenTwoPoints) {
+  OpenEmptyMap();
+  const Waypoint first = Ways::ToLookFor({});
+  const Engine::Vector3 there = first.Object->Transform.Position();
+  const Engine::Vector3 north = Engine::Camera::Main()->Object().Transform.Up();
+  FindGrove(there - 4.f * north);
+  const auto lookTo = [this](Engine::Vector3 position) {
+    Views().WorldCameraComponent()->MoveToPositionToLookAt(position);
+    Play("wait 1.5");
+    return Ways::ToLookFor({});
+  };
+  const Waypoint second = lookTo(there);
+  EXPECT_NE(second, first);
+  EXPECT_EQ(lookTo(there + 12.f * north), second);
+}
+
+TEST_F(TheGuide, MarksALandByItsLabelWhereTheNameOfAPlaceCoversThePointBelow) {
+  OpenEmptyMap();
+  const MapRegionInstance& land = *Profile().Map.GetMapRegion("Rimeheath");
+  const Waypoint before = Ways::ToUnlock(land);
+  const Engine::Vector3 point = before.Object->Transform.Position();
+  FindGrove(point - 4.f * Engine::Camera::Main()->Object().Transform.Up());
+  Views().WorldCameraComponent()->MoveToPositionToLookAt(point);
+  Play("wait 1.5");
+  EXPECT_TRUE(Ways::ToUnlock(land).Object->GetAbove<MapRegionUI>());
+}
+
+TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  const auto quest = QuestInstance::Create(*MetaData().Quests.GetQuestData("Repeat_Radios"));
+  quest->State = EQuestState::InProgress;
+  ObjectiveInstanceData radio;
+  radio.ObjectiveType = EObjectiveType::OfferingResources;
+  radio.ObjectiveKeyWordID = {"SilentRadio"};
+  radio.AmountRequired = 1;
+  quest->AddObjective(std::make_shared<ObjectiveInstance>(radio));
+  quest->Objectives().front()->IsVisible = true;
+  quest->Objectives().front()->StartObjective(0);
+  EXPECT_EQ(Itinerary().Next(*quest).Deed, "come home");
+}
+
+// He is hurt, and would be sent out as soon as he opens a screen.
+TEST_F(TheGuide, LeadsHomeFromTheMapWhateverScreenIsOpen) {
+  OpenMap();
+  Play("tap BackButton\nwait 1\ntap BackpackButton\nwait for menu:BackpackMenu");
+  Profile().Outing.PlayerHealthPercent = 0.3f;
+  EXPECT_EQ(Steps::GetReadyFor({}).Deed, "come home");
+}
+
+// The panel of a place hides the marker on the way home.
+TEST_F(TheGuide, LeadsOutOfThePanelOfAPlaceThatIsNoLongerWanted) {
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  FindGrove();
+  Quests().ForceStartQuest("Repeat_Radios");
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Repeat_Radios"));
+  Play("wait 2\ntap object:AlderGrove\nwait for menu:MapExploreMenu\nwait 3");
+  ASSERT_TRUE(Tutorial().Marker());
+  EXPECT_EQ(Tutorial().Marker()->Parent()->Name, "CloseButton");
+}
+
+TEST_F(TheGuide, StaysOutForWhatGrowsThoughTheRestHasToWait) {
+  Own("Furnace_2", {16, 9});
+  OpenMap();
+  Play("tap BackButton\nwait 1");  // the new season
+  FindGrove();
+  RecentPlaces::NoteVisit("AlderGrove");
+  ResourceList cost;
+  for (const char* id : {"Powder", "Wood"}) cost.AddResource(MetaData().Resources.GetResource(id), 50);
+  EXPECT_EQ(Steps::Pay(cost, /*purpose=*/"").Deed, "enter AlderGrove");
+}
+
+}  // namespace
+}  // namespace Game
