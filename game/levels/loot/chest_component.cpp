@@ -31,7 +31,7 @@ static int DefaultChestCapacity() {
   return capacity >= 1 ? capacity : fallback;
 }
 
-static std::shared_ptr<EncounterInstance> PlaceOfEvent() {
+static Encounter PlaceOfEvent() {
   const auto encounter = PlayedEncounter();
   return encounter && encounter->IsCustomLiveEncounter() ? encounter : nullptr;
 }
@@ -102,7 +102,7 @@ void ChestComponent::AddQuestItems() {
 
 bool ChestComponent::Add(ILootableItem& item, int quantity) {
   auto* record = dynamic_cast<UsableItemData*>(&item);
-  const auto stacks = record ? CreateItems(record, quantity) : Game::Inventory::Items();
+  const auto stacks = record ? CreateItems(record, quantity) : Items();
   inventory_->TryAddRange(stacks);
   return !stacks.empty();
 }

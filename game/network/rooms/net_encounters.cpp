@@ -13,6 +13,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
@@ -199,7 +200,7 @@ Engine::Task<bool> NetEncounters::Enter(EncounterData* data, std::string shellTo
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
   Engine::GameObject& marker =
       prefab ? Engine::Instantiate(*prefab, EncounterParent.Get()) : EncounterParent->AddChild(data->ID());
-  const std::shared_ptr<EncounterInstance> encounter = Profile().Places.CreateEncounter(*data, &marker, "");
+  const Encounter encounter = Profile().Places.CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.

@@ -9,6 +9,7 @@
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/scene_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/weapon_class.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/items/timer_instance.h"
@@ -21,7 +22,6 @@ class ConsumableInstance;
 class EncounterCompletion;
 class EncounterDeltaLevelConfig;
 struct PublicPlayerData;
-class QuestInstance;
 class ToolInstance;
 class WeaponInstance;
 
@@ -33,12 +33,11 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
                           public Event::IEntityEventHandler,
                           public Event::ISceneEventHandler {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
   using Players = std::vector<std::shared_ptr<PublicPlayerData>>;
 
   // Makes a new one stand for the row. The region counts unless the row has a place of its own.
   void Create(Engine::GameObject* placement, EncounterData& data, const std::string& regionID, bool forceDataID,
-              std::shared_ptr<Game::QuestInstance> questInstance);
+              Quest questInstance);
   void RefreshData(EncounterData* data) { ReplaceRow(data); }
   void Reset();
 
@@ -48,8 +47,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   std::string EventID;  // of the live event that it belongs to
   bool IsCustomLiveEncounter() const { return !EventID.empty(); }
   std::string QuestID;
-  std::shared_ptr<Game::QuestInstance> QuestInstance;  // not saved
-  void SetQuestInstance(std::shared_ptr<Game::QuestInstance> questInstance);
+  Quest QuestInstance;  // not saved
+  void SetQuestInstance(Quest questInstance);
   std::string NameID;  // the key of its name, which is saved, so that the name follows the language
   std::string Name() const;
 
@@ -144,7 +143,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   bool RarityLootGoalCompletion = false;
   bool HadEnemies = true, HadHarvestables = true, HadRarityLoot = true;  // else that goal has no star; not saved
   Engine::OrderedMap<std::string, int> LootedItems;                      // by the main character
-  std::vector<Item> BrokenItems;
+  Items BrokenItems;
   void OnItemBroken(Item item);
 
   // What the analytics hear
@@ -175,7 +174,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
 
   void EntityEventHandler_OnLootItem(CharacterComponent* receiver, std::string itemID, int quantity) override;
   void PlayerInventoryEventHandler_OnCollectItem(Item item) override;
-  void PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) override;
+  void PlayerInventoryEventHandler_OnItemSpent(Items items) override;
   void PlayerInventoryEventHandler_OnDestoryItem(Item item) override;
   void PlayerInventoryEventHandler_OnDropItem(Item item) override { LoseLoot(*item); }
   bool LoseLoot(const UsableItemInstance& item);  // false when it wasn't looted

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -122,7 +123,7 @@ void EncounterInstance::PlayerInventoryEventHandler_OnCollectItem(Item item) {
   productsReceived.push_back(ProductOfRun(*item));
 }
 
-void EncounterInstance::PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) {
+void EncounterInstance::PlayerInventoryEventHandler_OnItemSpent(Items items) {
   for (const Item& item : items) productsSpent.push_back(ProductOfRun(*item));
 }
 

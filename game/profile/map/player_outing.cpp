@@ -47,12 +47,12 @@ PlayerOuting::PlayerOuting(ProfileChanges& changes, PlayerInventories& inventori
       places_(places),
       people_(people) {}
 
-std::shared_ptr<EncounterInstance> PlayerOuting::CurrentEncounter() {
+Encounter PlayerOuting::CurrentEncounter() {
   GenerateDefaultEncounter();
   return currentEncounter_;
 }
 
-void PlayerOuting::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encounter) {
+void PlayerOuting::SetCurrentEncounter(Encounter encounter) {
   if (currentEncounter_ && currentEncounter_ != encounter) {
     SetTellsOfBrokenItems(*currentEncounter_, /*tells=*/false);
     const auto& brokenOff = currentEncounter_->EncounterCompletion;
@@ -138,7 +138,7 @@ static bool IsOutOfRange(const EncounterInstance& encounter, Engine::Vector3 pla
   return glm::dot(way, way) > travel->VisibilityRadius() * travel->VisibilityRadius();
 }
 
-ResponseStatus PlayerOuting::ValidateInitiateEncounter(const std::shared_ptr<EncounterInstance>& encounter) {
+ResponseStatus PlayerOuting::ValidateInitiateEncounter(const Encounter& encounter) {
   if (!encounter) return ResponseStatus::InvalidEncounter;
   if (!encounter->RegionID.empty()) {
     const auto region = map_.GetMapRegion(encounter->RegionID);
@@ -153,8 +153,8 @@ ResponseStatus PlayerOuting::ValidateInitiateEncounter(const std::shared_ptr<Enc
   return IsOutOfRange(*encounter, map_.WorldMapPosition) ? ResponseStatus::OutOfRange : ResponseStatus::Success;
 }
 
-Engine::DateTime PlayerOuting::ApplyInitiateEncounter(std::shared_ptr<EncounterInstance> encounter,
-                                                      List<PublicPlayerData> allies, Engine::DateTime startTime) {
+Engine::DateTime PlayerOuting::ApplyInitiateEncounter(Encounter encounter, List<PublicPlayerData> allies,
+                                                      Engine::DateTime startTime) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   SetCurrentEncounter(encounter);
   LastEncounter = nullptr;
@@ -171,8 +171,8 @@ void PlayerOuting::PayFor(EncounterInstance& encounter) {
   MarkProfileAsChanged(-1);
 }
 
-Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(
-    Token, std::shared_ptr<EncounterInstance> encounter, std::vector<std::string> allyIDs) {
+Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(Token, Encounter encounter,
+                                                                            std::vector<std::string> allyIDs) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   DateTimeServerResponse response{{ValidateInitiateEncounter(encounter)}};
   if (response.Status != ResponseStatus::Success) co_return response;
@@ -183,8 +183,7 @@ Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(
   co_return response;
 }
 
-Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token token,
-                                                                         std::shared_ptr<EncounterInstance> encounter,
+Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token token, Encounter encounter,
                                                                          List<PublicPlayerData> selectedAllies) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   std::vector<std::string> allyIDs;

@@ -3,13 +3,13 @@
 #include <string>
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/profile/map/shared_fights.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
 
-class EncounterInstance;
 class PlayerEquipment;
 class PlayerInventories;
 class PlayerMap;
@@ -35,8 +35,6 @@ class SavedOuting {
 // The encounter that is being played, from its price to its result.
 class PlayerOuting : public ProfilePart, public SavedOuting {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   PlayerOuting(ProfileChanges& changes, PlayerInventories& inventories, PlayerResources& resources, PlayerStock& stock,
                PlayerEquipment& equipment, PlayerQuests& quests, PlayerMap& map, PlayerPlaces& places,
                PlayerPeople& people);

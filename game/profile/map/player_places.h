@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/map/map_enumerations.h"
 #include "game/profile/profile_part.h"
@@ -14,9 +15,7 @@ class GameObject;
 namespace Game {
 
 class EncounterData;
-class EncounterInstance;
 class PlayerHomebase;
-class QuestInstance;
 
 struct SavedPlaces {
   ProfilePart::List<EncounterInstance> Encounters;
@@ -26,8 +25,6 @@ struct SavedPlaces {
 // The encounters on the player's map.
 class PlayerPlaces : public ProfilePart, public SavedPlaces {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   PlayerPlaces(ProfileChanges& changes, const PlayerHomebase& homebase);
 
   Engine::Event<EncounterOperation, Encounter> EncounterUpdated;  // nothing raises it
@@ -35,8 +32,8 @@ class PlayerPlaces : public ProfilePart, public SavedPlaces {
   // Of a unique row there is only one, which gets the marker. A level below 1 is that of the headquarters.
   Encounter CreateEncounter(EncounterData& data, Engine::GameObject* placement = nullptr,
                             const std::string& regionID = {}, bool forceDataID = false, int level = -1,
-                            std::shared_ptr<QuestInstance> questInstance = nullptr);
-  bool CreateOrEnableQuestEncounter(std::shared_ptr<QuestInstance> questInstance);
+                            Quest questInstance = nullptr);
+  bool CreateOrEnableQuestEncounter(Quest questInstance);
   void EncounterQuestCompleted(const std::string& encounterID);
   void RemoveEncounter(Encounter encounter);  // with its marker
   void RemoveEncounter(const std::string& encounterID);

@@ -35,7 +35,7 @@ PlayerRoutes::PlayerRoutes(ProfileChanges& changes, const Engine::Component& own
                            PlayerOuting& outing)
     : ProfilePart(changes), owner_(owner), inventories_(inventories), map_(map), places_(places), outing_(outing) {}
 
-Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
+Engine::Task<bool> PlayerRoutes::StartEncounter(Encounter encounter, EncounterStart start) {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this);
   if (isStartingEncounter_) co_return false;
   try {
@@ -55,7 +55,7 @@ void PlayerRoutes::TellOfFailedJoin(bool isOver) {
       LocalizationManager::Localize(isOver ? "UI_Txt_BattleIsOver" : "UI_Error_Network_Disconnected"));
 }
 
-Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
+Engine::Task<bool> PlayerRoutes::EnterEncounter(Encounter encounter, EncounterStart start) {
   if (!encounter || encounter->IsInvalid()) throw std::invalid_argument("The encounter has no data.");
   const bool isOnline = encounter->Data()->OnlineEncounter();
   {
@@ -138,7 +138,7 @@ static Engine::Task<LoadingSceneResult> EnterHomeDuringLoad(std::string ownerID)
 }
 
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.
-Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<> PlayerRoutes::HostEncounter(Encounter encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/false);
   co_await ConnectUnlessOffline();
@@ -154,7 +154,7 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
   co_await SceneChanger().LoadActionTask(options, scene);
 }
 
-Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(Encounter encounter) {
   auto* rooms = FindRoomNetwork();
   const std::string room = encounter->Room;
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
@@ -164,7 +164,7 @@ Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_pt
 
 // Who can't pay comes in too, and who comes back has paid. A fight that is over, or can't be reached, costs nothing.
 // His run begins before the things of the room arrive, which it counts.
-Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<bool> PlayerRoutes::JoinEncounter(Encounter encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
   co_await ConnectUnlessOffline();
@@ -207,7 +207,7 @@ void PlayerRoutes::PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerDat
   MoreAsync::FireAndForgetTask(StartEncounter(base, {.loadScene = false}));
 }
 
-std::shared_ptr<EncounterInstance> PlayerRoutes::CreateBaseEncounter(const PublicPlayerData& data) {
+Encounter PlayerRoutes::CreateBaseEncounter(const PublicPlayerData& data) {
   Engine::Log::Information("BASE>> Creating base for {0}", data.BackendID);
   const std::shared_ptr<EncounterData> record = MakeVisitedBaseData(data);
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);

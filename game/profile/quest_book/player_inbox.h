@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
@@ -9,7 +10,7 @@ struct InboxMessageInstance;
 
 struct SavedInbox {
   ProfilePart::List<InboxMessageInstance> InboxServerMessages;
-  ProfilePart::Items InboxInventoryMessages;  // items that wait for room
+  Items InboxInventoryMessages;  // items that wait for room
 };
 
 // What was sent to the player, and what his inventories couldn't take.

@@ -4,6 +4,7 @@
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/encounter_stars.h"
 #include "game/profile/map/player_places.h"
@@ -230,8 +231,6 @@ class QuestObjectiveRandomEncounter final : public RequirementDialogue, public E
   }
 
  private:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   bool JoinsItsQuest() const override { return false; }
   void WriteObjective(ObjectiveInstanceData& record) override {
     record.ObjectiveType = TypeOfObjective(EncounterOperation.Get());
@@ -280,7 +279,7 @@ class QuestObjectiveEncounterCompletion final : public RequirementDialogue, publ
                                  Engine::ToText(record.AmountRequired)};
   }
   void Listen() override { ListenTo<Event::EncounterEventDispatcher>(*this); }
-  void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override {
+  void EncounterEventHandler_OnEncounterCompleted(Encounter encounter) override {
     if (!encounter || StarsEarned(*encounter) < StarsRequired.Get()) return;
     if (Any.Get() || EncounterID.Get().empty() || EncounterID.Get() == encounter->EncounterID()) Count();
   }

@@ -41,7 +41,7 @@ static LootList LootOfThisRun() {
   return loot;
 }
 
-ResultScreenPopup::Items ResultScreenPopup::populateResultScreenList(const Items& items, bool isDead) {
+Items ResultScreenPopup::populateResultScreenList(const Items& items, bool isDead) {
   return isDead ? items : CreateItems(LootOfThisRun());
 }
 

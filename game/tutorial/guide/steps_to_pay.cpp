@@ -5,6 +5,7 @@
 #include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -107,7 +108,7 @@ std::array<CategoryData*, 2> KindsOfTools() {
   return {CategoryRoles().Axe(), CategoryRoles().Pickaxe()};
 }
 
-std::vector<Outfit::Item> OwnTools(CategoryData* kind) {
+Items OwnTools(CategoryData* kind) {
   return Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
 }
 

@@ -10,6 +10,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/data/tables/encounter_tables.h"
@@ -36,9 +37,7 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     Quests().SkipFTUEOnboarding();
     Event::EncounterEventDispatcher::Register(*this);
   }
-  void EncounterEventHandler_OnEncounterQuestStatusUpdate(std::shared_ptr<EncounterInstance>, bool won) override {
-    outcomes.push_back(won);
-  }
+  void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter, bool won) override { outcomes.push_back(won); }
 
   static void Build(const std::string& row, Engine::Vector2 cell) {
     Profile().Homebase.Buildings.push_back(

@@ -1,4 +1,5 @@
 #include "engine/device/files.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/items/gacha/backend_stand_in.h"
@@ -19,7 +20,7 @@ namespace {
 
 class QuestBook : public ProfileFixture {
  protected:
-  static std::shared_ptr<QuestInstance> Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
+  static Quest Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
     const auto quest = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData(id));
     quest->State = state;
     return quest;

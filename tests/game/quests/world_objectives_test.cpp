@@ -1,6 +1,7 @@
 #include "fight_fixture.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/timer_type.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -18,7 +19,7 @@ using Event::EncounterEventDispatcher;
 
 class WorldObjectives : public ObjectiveFixture {
  protected:
-  static std::shared_ptr<EncounterInstance> Enter(const std::string& id) {
+  static Encounter Enter(const std::string& id) {
     const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id));
     Profile().Outing.ApplyInitiateEncounter(encounter, {});
     EncounterEventDispatcher::RaiseEncounterStarted(id, encounter);

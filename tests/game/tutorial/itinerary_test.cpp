@@ -2,6 +2,7 @@
 #include "game/tutorial/guide/itinerary.h"
 
 #include "engine/scene/frame_loop.h"
+#include "game/core/owned_things.h"
 #include "settler.h"
 
 namespace Game {
@@ -26,7 +27,7 @@ class Traveller : public Settler {
     return next.Deed;
   }
 
-  std::shared_ptr<QuestInstance> story_;
+  Quest story_;
   Itinerary itinerary_;
 };
 

@@ -23,7 +23,7 @@ class EncounterRecord : public PlayerStateFixture {
  protected:
   using Counters = Event::EncounterCompletionEventDispatcher;
 
-  static std::shared_ptr<EncounterInstance> Make(const std::string& id, std::shared_ptr<QuestInstance> quest = {}) {
+  static Encounter Make(const std::string& id, Quest quest = {}) {
     const auto encounter = std::make_shared<EncounterInstance>();
     encounter->Create(nullptr, *Data().Encounters.GetEncounter(id), "Saltreach", false, quest);
     return encounter;

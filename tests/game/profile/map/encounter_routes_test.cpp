@@ -1,3 +1,4 @@
+#include "game/core/owned_things.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/players/public_player_data.h"
@@ -64,11 +65,11 @@ class EncounterRoutes : public PlayerStateFixture {
     Change(*Data().Encounters.GetEncounter("OldMill"), R"({"OnlineEncounter": false})");
   }
   // It costs 5 food.
-  static std::shared_ptr<EncounterInstance> Mill(std::string_view changedCells = "{}") {
+  static Encounter Mill(std::string_view changedCells = "{}") {
     return Profile().Places.CreateEncounter(Change(*Data().Encounters.GetEncounter("OldMill"), changedCells), nullptr,
                                             "", false, 2);
   }
-  std::shared_ptr<EncounterInstance> PlayMill() {
+  Encounter PlayMill() {
     const auto mill = Mill();
     EXPECT_TRUE(Await(Profile().Routes.StartEncounter(mill)));
     Profile().Outing.SetCurrentSpecificEncounter("OldMill");

@@ -1,4 +1,5 @@
 #include "engine/online/rooms/room_client.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/tables/encounter_tables.h"
@@ -35,9 +36,7 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
     EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
     Event::EncounterEventDispatcher::Register(*this);
   }
-  void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override {
-    heard_.push_back(id);
-  }
+  void EncounterEventHandler_OnEncounterStarted(std::string id, Encounter) override { heard_.push_back(id); }
 
   // Somebody else makes a room.
   static void Host(const std::string& room, TestPlayer& player, Engine::RoomClient& client) {
