@@ -100,6 +100,7 @@ class TutorialManager final : public Engine::Component,
   void OnDestroyed() override;
   void OnTargetClicked(const std::string& name, UIClickCallbackType type);
   void OnCellSelected(InventoryItem& cell);
+  void TellItemSelected();
   void SetActiveCategory(const std::string& category);
   void RefreshRegisteredNames();
 
