@@ -103,6 +103,7 @@ void SavedProfile::DropWhatIsUnusable(const Engine::Value&) {
   dropUnknown("blueprints", Crafting.Blueprints);
   dropUnknown("buildings", Homebase.Buildings);
   People.BoundRecords();
+  for (auto& item : std::exchange(Inbox.InboxInventoryMessages, {})) Inbox.Keep(std::move(item));
   Identity.FactionWeight.resize(4);
 }
 

@@ -87,6 +87,22 @@ TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
 TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
   auto& backend = global_->Add<BackendStandIn>();
   LeaveFreeWeaponSlots(0);
+TEST_F(QuestBook, WhatOfACurrencyFindsNoRoomWaitsAsOne) {
+  const ProfilePart::Items& waiting = Profile().Inbox.InboxInventoryMessages;
+  const ProfilePart::Items food{MakeItem("Food", 5), MakeItem("Food", 7)};
+  Profile().Stock.HandleQuestRewardPopup(food, /*forceInbox=*/true);
+  Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), /*forceInbox=*/true);
+  Profile().Stock.HandleQuestRewardPopup(Loot("Food", 3), /*forceInbox=*/true);
+  ASSERT_EQ(waiting.size(), 3u);
+  EXPECT_EQ(waiting.front()->Quantity(), 15);
+  EXPECT_EQ(food.front()->Quantity(), 5) << "as it was granted";
+
+  for (int evening = 0; evening < 9; ++evening) Profile().Inbox.InboxInventoryMessages.push_back(MakeItem("Food", 2));
+  SaveAndReload();  // as older games have left them
+  ASSERT_EQ(waiting.size(), 3u);
+  EXPECT_EQ(waiting.front()->Quantity(), 33);
+}
+
   const auto quest = Met("FTUE_02");
   const auto claim = Profile().Quests.ApplyCompleteQuestAsync({}, quest);
   backend.Answer({{"Wood", 3}, {"TravellersBag", 2}});
