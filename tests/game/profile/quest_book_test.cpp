@@ -45,9 +45,12 @@ TEST_F(QuestBook, HoldsEachQuestOnceAndTracksOne) {
   Profile().Quests.TrackQuest(first);
   Profile().Quests.TrackQuest(second);
   EXPECT_TRUE(!first->IsTracked() && second->IsTracked());
+  EXPECT_FALSE(Profile().Quests.IsChosenQuestOpen());
+  Profile().Quests.TrackQuest(second, /*byChoice=*/true);
 
   SaveAndReload();
   EXPECT_EQ(Profile().Quests.lastTrackedQuestID, "FTUE_02");
+  EXPECT_TRUE(Profile().Quests.IsChosenQuestOpen());
   Profile().Quests.TrackQuest(nullptr);
   EXPECT_FALSE(Profile().Quests.GetQuest(EQuestCategory::FTUE, "FTUE_02")->IsTracked());
 }
@@ -84,9 +87,6 @@ TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
   EXPECT_EQ(Profile().Inventories.GetStashWeapons()->CurrentCapacity(), 2);
 }
 
-TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
-  auto& backend = global_->Add<BackendStandIn>();
-  LeaveFreeWeaponSlots(0);
 TEST_F(QuestBook, WhatOfACurrencyFindsNoRoomWaitsAsOne) {
   const ProfilePart::Items& waiting = Profile().Inbox.InboxInventoryMessages;
   const ProfilePart::Items food{MakeItem("Food", 5), MakeItem("Food", 7)};
@@ -103,6 +103,9 @@ TEST_F(QuestBook, WhatOfACurrencyFindsNoRoomWaitsAsOne) {
   EXPECT_EQ(waiting.front()->Quantity(), 33);
 }
 
+TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
+  auto& backend = global_->Add<BackendStandIn>();
+  LeaveFreeWeaponSlots(0);
   const auto quest = Met("FTUE_02");
   const auto claim = Profile().Quests.ApplyCompleteQuestAsync({}, quest);
   backend.Answer({{"Wood", 3}, {"TravellersBag", 2}});
