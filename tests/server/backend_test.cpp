@@ -2,6 +2,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "full_disk.h"
+#include "server/storage/tables.h"
 #include "test_database.h"
 
 namespace Server {
@@ -105,7 +106,7 @@ TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
   }
   // As in a database from when symbols still counted.
   OpenDatabase()->Run("UPDATE accounts SET look = '★' || look");
-  OpenDatabase()->Run("DELETE FROM table_steps WHERE number > 2");
+  for (const Sql& change : TableSteps()[2]) OpenDatabase()->Run(change);
   TestPlayer again(StartServer(), "b");
   EXPECT_EQ(RefusalOf(again, SetDisplayName{"lvo Maren"}), ErrorCode::NameNotAvailable);
 }
@@ -136,7 +137,7 @@ TEST_P(BackendTest, APurchaseMovesPriceAndGoodsTogetherAndOnce) {
   EXPECT_EQ(ann.Balance("HC"), 100);
   EXPECT_EQ(RefusalOf(bob, order), ErrorCode::NotFound);
   const std::vector<ItemInstance> granted = ann.Ask(order);
-  EXPECT_EQ(RefusalOf(ann, order), ErrorCode::NotFound);
+  EXPECT_EQ(ann.Ask(order).at(1).ItemInstanceId, granted.at(1).ItemInstanceId) << "asked again, it only answers";
   EXPECT_EQ(RefusalOf(ann, tooMuch), ErrorCode::InsufficientFunds);
   EXPECT_EQ(ann.Balance("HC"), 75);
   EXPECT_EQ(ann.Balance("SC"), 0);
@@ -148,6 +149,7 @@ TEST_P(BackendTest, APurchaseMovesPriceAndGoodsTogetherAndOnce) {
   EXPECT_EQ(RefusalOf(ann, ConsumeItem{granted[1].ItemInstanceId, 101}), ErrorCode::NotFound);
   EXPECT_EQ(RefusalOf(ann, ConsumeItem{granted[1].ItemInstanceId, -1}), ErrorCode::InvalidRequest);
   ann.Ask(ConsumeItem{granted[1].ItemInstanceId, 100});
+  EXPECT_EQ(ann.Ask(order).size(), granted.size() - 1);
   ann.Ask(ConsumeItem{granted[2].ItemInstanceId, 30});
   ann.Ask(PaidOrder(ann, "OfferFoodBasket"));
   EXPECT_EQ(ItemsOf(ann), (Lines{"OfferBuilder 1", "Stone 50", "Plank 30", "OfferFoodBasket 1"}));
@@ -202,7 +204,8 @@ TEST_P(BackendTest, OnePlayerCanNeitherFillTheDatabaseNorTakeFromASharedScore) {
   database->Run(R"(WITH RECURSIVE counted(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counted WHERE n < 3000)
                    INSERT INTO items SELECT CAST(n AS TEXT), $1, n, 'Wood', 1, 1, '', 0, 0 FROM counted)",
                 ann.Id());
-  database->Run("INSERT INTO orders SELECT id, player, '', '', '', 'done', '', place FROM items WHERE place <= 200");
+  database->Run(
+      "INSERT INTO orders SELECT id, player, '', '', '', 'done', '', place, '' FROM items WHERE place <= 200");
   EXPECT_TRUE(ann.Call("createItem", {{"catalogID", "Wood"}, {"quantity", 1}}).ScriptError);
   EXPECT_EQ(RefusalOf(ann, PaidOrder(ann, "OfferBuilder")), ErrorCode::LimitExceeded);
   EXPECT_EQ(database->Number("SELECT COUNT(*) FROM orders"), 200);
@@ -310,7 +313,8 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   EXPECT_EQ(successes([&](size_t i) { return lines[i]->Id() == ann.Id(); }), 8);
 
   const ConfirmPurchase order = PaidOrder(ann, "OfferBuilder");
-  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], order) == ErrorCode::None; }), 1);
+  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], order) == ErrorCode::None; }), 8);
+  EXPECT_EQ(ItemsOf(ann).size(), 4u);
   const Json spending{{"Currency", "HC"}, {"Amount", 20}};
   EXPECT_EQ(successes([&](size_t i) { return !lines[i]->Call("spendCurrency", spending).ScriptError; }), 3);
   const ExecuteCloudFunction gain{"accumulateCurrency", {{"Currency", "FC"}, {"Amount", 7}}, "receipt"};

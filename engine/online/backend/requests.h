@@ -135,7 +135,8 @@ struct PayForPurchase {
   std::string Provider{};
   using Answer = PaymentOption;  // what was paid
 };
-// Takes the price and grants the items, both or neither. A bundle's instance is followed by those of its contents.
+// Takes the price and grants the items, both or neither, and once: asked again, it answers which of them are still in
+// the inventory. A bundle's instance is followed by those of its contents.
 struct ConfirmPurchase {
   static constexpr std::string_view name = "ConfirmPurchase";
   std::string OrderId{};
