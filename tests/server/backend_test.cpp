@@ -303,6 +303,24 @@ TEST_P(BackendTest, NobodyConsentsToAGroupThatCantTakeHim) {
   EXPECT_EQ(join("too late"), ErrorCode::NotFound);
 }
 
+TEST_P(BackendTest, OfTwoWhoInviteEachOtherOneGivesUpHisGroup) {
+  const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
+  TestPlayer ann(servers[0], "a"), bob(servers[1], "b");
+  TestPlayer* players[] = {&ann, &bob};
+  for (int round = 0; round < 10; ++round) {
+    const std::string groups[] = {ann.Ask(CreateGroup{"Hers"}).Key.Id, bob.Ask(CreateGroup{"His"}).Key.Id};
+    std::array<ErrorCode, 2> answers{};
+    EXPECT_EQ(SuccessesAtOnce(2,
+                              [&](size_t i) {
+                                answers[i] = RefusalOf(*players[i], ConsentToGroup{groups[1 - i]});
+                                return answers[i] == ErrorCode::None;
+                              }),
+              1);
+    EXPECT_EQ(std::ranges::count(answers, ErrorCode::NotAllowed), 1);
+    for (size_t i = 0; i < 2; ++i) players[i]->Ask(DeleteGroup{groups[i]});
+  }
+}
+
 // Eight lines of one player, to two servers on one database.
 TEST_P(BackendTest, WhatRacesHappensOnce) {
   const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
@@ -346,7 +364,12 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   }
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*others[i], SetDisplayName{"Tobb"}) == ErrorCode::None; }), 1);
   const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
-  for (const auto& other : others) other->Ask(ConsentToGroup{group});
+  const auto consent = [&](size_t i) { return RefusalOf(*others[i], ConsentToGroup{group}) == ErrorCode::None; };
+  EXPECT_EQ(successes(consent), 4);
+  for (size_t i = 0; i < others.size(); ++i) {
+    OpenDatabase()->Run("UPDATE group_consents SET given_at = 0");  // and nobody has come
+    EXPECT_TRUE(consent(i));
+  }
   EXPECT_EQ(successes([&](size_t i) {
               return !lines[i]->Call("addGroupMember", {{"GroupId", group}, {"MemberId", others[i]->Id()}}).ScriptError;
             }),
