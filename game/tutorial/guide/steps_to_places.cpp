@@ -26,14 +26,13 @@ Step ComeHome() {
 
 // Who is out for materials is taken as he is: in an easier place he would only see that they don't grow there, and come
 // home. Other places are chosen to suit him. Where he has fallen, more is asked for; but clothes are found by luck, so
-// after a few places he tries again as he is.
+// after a few places he tries again as he is. A boss asks for so much that this holds before the first fall, too.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool isChosen = trail.Thing || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
-  const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
-  constexpr int most = 2;
-  const int falls = std::min(most, RecentPlaces::FallsAt(place.EncounterID())), patience = hasBoss ? 8 : 4;
-  const bool hasLookedRound =
-      (hasBoss || falls > 0) && RecentPlaces::VisitsBeforeReturnTo(place.EncounterID()) >= patience;
+  const bool hasBoss = place.IsOfType(EncounterType::boss);
+  constexpr uint32_t most = 2, patience = 4;
+  const int falls = static_cast<int>(std::min(most, place.Falls));
+  const bool hasLookedRound = falls > 0 ? place.OutingsSinceFall >= patience : hasBoss;
   const bool takesHimAsHeIs = isChosen || hasLookedRound;
   return {.Level = trail.Has(&asHeIs) ? 1 : place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
           .HasBoss = hasBoss,

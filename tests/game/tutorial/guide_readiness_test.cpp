@@ -286,7 +286,7 @@ const Player readiness[] = {
        he.Wear({"Billhook_02", "HideCap_01"});
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
-       RecentPlaces::NoteFall("TollBridge");
+       he.PlaceCalled("TollBridge")->Falls = 1;
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
@@ -295,8 +295,8 @@ const Player readiness[] = {
        he.Wear({"Billhook_02"});
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
-       RecentPlaces::NoteFall("TollBridge");
-       for (int outing = 0; outing < 4; ++outing) RecentPlaces::NoteVisit("MillRuins");
+       he.PlaceCalled("TollBridge")->Falls = 1;
+       he.PlaceCalled("TollBridge")->OutingsSinceFall = 4;
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter TollBridge"},
@@ -433,13 +433,27 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "enter AlderGrove"},
-    {"HasLookedForClothesInVain",
+    {"WearsRagsAndHasNeverFallenToHim",
      [](Settler& he) {
        he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
-       he.Know("OldKnotsHollow", 5);
        he.Know("AlderGrove", 2);
-       Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
-       for (int outing = 0; outing < 8; ++outing) RecentPlaces::NoteVisit("AlderGrove");
+       return Steps::Enter(he.Know("OldKnotsHollow", 5));
+     },
+     "enter OldKnotsHollow"},
+    {"WearsRagsAndHasFallenToHim",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("AlderGrove", 2);
+       he.Know("OldKnotsHollow", 5)->Falls = 1;
+       return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+     },
+     "enter AlderGrove"},
+    {"HasLookedForClothesInVainSinceHeFellToHim",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("AlderGrove", 2);
+       he.Know("OldKnotsHollow", 5)->Falls = 1;
+       he.PlaceCalled("OldKnotsHollow")->OutingsSinceFall = 4;
        return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
      },
      "enter OldKnotsHollow"},
