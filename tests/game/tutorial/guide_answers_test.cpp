@@ -117,6 +117,39 @@ const Player materials[] = {
        return he.Lack("Plank", 4);
      },
      "await Sawpit"},
+    {"LacksPowderWhileHisFurnaceSmeltsIron",
+     [](Settler& he) {
+       he.Own("Furnace_2");
+       he.Have({{"IronOre", 12}, {"Wood", 8}, {"Saltpetre", 8}, {"Resin", 4}});
+       he.Begin("Furnace2_IronBar");
+       return he.Lack("Powder", 8);
+     },
+     "make Powder"},
+    {"LacksBricksAndHisFurnaceIsTooLowForHisNextHall",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Have({{"Stone", 12}, {"Brick", 20}, {"IronBar", 8}});
+       return he.Lack("Brick", 60);
+     },
+     "raise Furnace"},
+    {"LacksBricksForTheFurnaceItself",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Have({{"Stone", 12}, {"IronBar", 8}});
+       return he.Lack("Brick", 60);
+     },
+     "make Brick"},
+    {"HasToRaiseAFurnaceThatIsAtWork",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Have({{"Stone", 12}, {"Brick", 20}, {"IronBar", 8}});
+       he.Begin("Furnace1_Brick");
+       return he.Lack("Powder", 8);
+     },
+     "await Furnace"},
     {"HasJustBeenInTheGrove",
      [](Settler& he) {
        he.Wear({"Billhook_01"});

@@ -314,6 +314,15 @@ const Player readiness[] = {
        return Steps::SmallThings(&Step::IsToDo);
      },
      "build Watchtower"},
+    {"CouldRaiseOnlyASmithyThatIsAtWork",
+     [](Settler& he) {
+       for (const char* building : {"Watchtower_5", "Watchtower_5", "Watchtower_5", "Gunsmith_1"}) he.Own(building);
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       he.Have({{"Plank", 30}, {"IronBar", 12}});
+       return Steps::WorkForBuilders();
+     },
+     "nothing"},
     {"MeetsARaidWithLowTowers",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
