@@ -341,6 +341,22 @@ const Player errands[] = {
        return Settler::StockUpOn("Fibre");
      },
      "enter AlderGrove"},
+    {"HasIronForMarensListWhichHisHallLacks",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Have({{"IronBar", 30}});
+       he.Follow("Repeat_MarensList", OfferingResources, {"IronBar"}, 8);
+       return BestErrand(he);
+     },
+     "Gunsmith_1"},
+    {"HasIronToSpareForMarensList",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Have({{"IronBar", 36}});
+       he.Follow("Repeat_MarensList", OfferingResources, {"IronBar"}, 8);
+       return BestErrand(he);
+     },
+     "Repeat_MarensList"},
     {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };
