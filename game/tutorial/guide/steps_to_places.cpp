@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/player_facts.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/played_encounter.h"
@@ -114,15 +115,28 @@ static std::shared_ptr<EncounterInstance> AnotherThan(const std::shared_ptr<Enco
   return other && Ways::IsWithinReach(*other) ? other : place;
 }
 
+// Places grow with his hall, and some of them stand nearby. Where an easier land has the same, he is led there.
+static Ways::LevelWish EasierThanHisHall(Ways::LevelWish wish) {
+  const int hall = PlayerFacts().HQLevel();
+  const bool hasEasierLand = std::ranges::any_of(Profile().Map.Regions, [&](const auto& land) {
+    return land->State() == RegionState::unlocked && land->MaxEncounterLevel() < hall &&
+           (wish.RegionID.empty() || wish.RegionID == land->ID()) &&
+           (!wish.Resource || land->PotentialLoots().Contains(wish.Resource));
+  });
+  if (hasEasierLand) wish.MostLevel = std::min(wish.MostLevel, hall - 1);
+  return wish;
+}
+
 // Where a land has no room for new places, he makes some by going to any of them. One that he has chosen on the map may
 // be another than he got ready for, and would send him home again.
-Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail) {
+Step EnterPlaceWith(const Ways::LevelWish& anyWish, const Trail& trail) {
+  const Ways::LevelWish wish = EasierThanHisHall(anyWish);
   auto place = Ways::PlaceWith(wish);
   const bool isTired = place && IsTiredOf(*place);
   const Step search = !place || isTired ? LookFor(wish) : Step::Impossible();
   if (search.IsToDo()) return SetOutFor({.IsFar = true}, search);
   if (isTired) place = AnotherThan(place, wish);
-  if (!place) place = Ways::PlaceWith({.RegionID = wish.RegionID});
+  if (!place) place = Ways::PlaceWith({.RegionID = wish.RegionID, .MostLevel = wish.MostLevel});
   return place ? Enter(place, Ways::IsChosen(*place) ? Trail{&asHeIs, &trail} : trail) : search;
 }
 

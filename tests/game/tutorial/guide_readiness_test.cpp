@@ -281,6 +281,13 @@ const Player readiness[] = {
        return he.Lack("Resin");
      },
      "enter ReedHamlet"},
+    {"NeedsFlaxAndKnowsOnlyTheMillThatHasGrownWithHisHall",
+     [](Settler& he) {
+       he.Wear({"Billhook_04", "HideCap_03", "HideJerkin_03"});
+       he.Know("OldMill", 5)->CompletedOn = ServerClock::GetServerTime();
+       return he.Lack("Fibre");
+     },
+     "look round"},
     {"HasFallenAtTheTollBridge",
      [](Settler& he) {
        he.Wear({"Billhook_02", "HideCap_01"});
