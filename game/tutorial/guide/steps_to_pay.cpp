@@ -348,6 +348,10 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
   const Step toTools = ReplaceTools(resource, here);
   if (Ways::IsInLevel()) return GatherHereFor(resource, toTools, here);
   if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
+  const PlayerInventories& stores = Profile().Inventories;
+  if (stores.IsBackpackFull(*resource) && stores.IsStashFull(*resource)) {
+    return Upgrade(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash()), here);
+  }
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource, .RegionID = LacksToolMadeOf(resource) ? FirstLand() : ""}, here);
 }

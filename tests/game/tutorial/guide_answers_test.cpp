@@ -186,6 +186,16 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter OldMill"},
+    {"HasNoRoomForWood",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02"});
+       he.Know("AlderGrove", 1);
+       he.FillBackpackWith("Plank");
+       he.FillStoreWith("IronBar");
+       return he.Lack("Wood");
+     },
+     "raise Stash"},
     {"HasLeftTheWoodlotOfHisQuestTooEarly",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
