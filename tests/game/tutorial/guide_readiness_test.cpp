@@ -350,6 +350,15 @@ const Player readiness[] = {
 
 // While his builders are busy
 const Player meanwhile[] = {
+    {"HasToMendSomethingWhileTheSmithIsAtIt",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_02"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       return Steps::ObjectiveOf(*he.Follow("Daily_Mender", EObjectiveType::RepairItem, {}));
+     },
+     "await Gunsmith"},
     {"CouldWearABetterCap",
      [](Settler& he) {
        he.Own("Gunsmith_1");
