@@ -223,6 +223,7 @@ Step TradeTokens() {
   const NetManager* net = FindNet();
   const auto season = net ? net->Seasons.CurrentSeasonData() : nullptr;
   if (!season || net->Seasons.GetSeasonState() != SeasonState::SeasonPlayerStarted) return {};
+  if (!Profile().Quests.CanAccessSeason) return {};  // its button comes with his second hall
   const auto next = season->NextFreeMilestone();
   const int tokens = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
   if (!next.Tier || tokens < next.Tier->pointRequieredForNext) return {};
