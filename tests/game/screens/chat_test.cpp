@@ -1,5 +1,5 @@
+#include "content/screens/chat/chat_window.h"
 #include "content/screens/hud/shared_widgets.h"
-#include "content/screens/social/social_parts.h"
 #include "game/profile/map/player_people.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"
