@@ -10,6 +10,8 @@
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/core/events/quest_event_dispatcher.h"
+#include "game/profile/quests/quest_instance.h"
 
 namespace App {
 
@@ -41,17 +43,43 @@ void Script::Leave(Words words) {
   Follower(hand_).LeaveLevel(Patience(SecondsAt(words, 0, errandPatienceSeconds)));
 }
 
+namespace {
+
+// One that can be had again is so only for a moment.
+class QuestCompletion : public Game::Event::IQuestEventHandler {
+ public:
+  explicit QuestCompletion(const std::string& questID)
+      : questID_(questID), lasting_(Condition::QuestIsCompleted(questID)) {
+    Game::Event::QuestEventDispatcher::Register(*this);
+  }
+  bool IsThere() const { return hasCome_ || lasting_.Holds(); }
+
+ private:
+  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<Game::QuestInstance> quest) override {
+    hasCome_ = hasCome_ || (quest->QuestID == questID_ && quest->IsCompleted());
+  }
+
+  const std::string questID_;
+  const Condition lasting_;
+  bool hasCome_ = false;
+};
+
+}  // namespace
+
 void Script::Follow(Words words) {
   Diary diary(output_);
+  const QuestCompletion completion(words[0]);
   Follower(hand_, [&diary] {
     diary.Look();
-  }).FollowUntil(Condition::QuestIsCompleted(words[0]), Patience(SecondsAt(words, 1, questPatienceSeconds)));
+  }).FollowUntil([&] { return completion.IsThere(); }, Patience(SecondsAt(words, 1, questPatienceSeconds)));
 }
 
 void Script::FollowUntil(Words words) {
   Diary diary(output_);
   const Condition goal = Condition::TakeFrom(words);
-  Follower(hand_, [&diary] { diary.Look(); }).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
+  Follower(hand_, [&diary] {
+    diary.Look();
+  }).FollowUntil([&] { return goal.Holds(); }, Patience(SecondsAt(words, 0, questPatienceSeconds)));
 }
 
 void Script::Sit(Words words) {
