@@ -44,6 +44,8 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Self::ContainersOpenned>("ContainersOpenned").Saved();
   about.Field<&Self::PlayerPosition>("PlayerPosition").Saved();
   about.Field<&Self::hasDied>("hasDied").Saved();
+  about.Field<&Self::Falls>("Falls").Saved();
+  about.Field<&Self::OutingsSinceFall>("OutingsSinceFall").Saved();
   about.Property<&Self::MinFps, &Self::SetMinFps>("MinFps").Saved();
   about.Field<&Self::NameID>("NameID").Saved();
   about.Field<&Self::Completion>("Completion").Saved();

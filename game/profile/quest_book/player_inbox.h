@@ -11,6 +11,8 @@ struct InboxMessageInstance;
 struct SavedInbox {
   ProfilePart::List<InboxMessageInstance> InboxServerMessages;
   Items InboxInventoryMessages;  // items that wait for room
+
+  void Keep(Item item);  // until there is room
 };
 
 // What was sent to the player, and what his inventories couldn't take.
