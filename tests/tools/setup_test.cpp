@@ -11,14 +11,16 @@ using std::filesystem::path;
 // A program that ends with the VALUE of its header. While it is compiled for the first time, the header is edited.
 constexpr std::pair<const char*, const char*> project[] = {
     {"value.h", "#define VALUE 1\n"},
-    {"program.cpp", "#include \"value.h\"\nint main() { return VALUE; }\n"}, {"compile", R"(#!/bin/bash
+    {"program.cpp", "#include \"value.h\"\nint main() { return VALUE; }\n"},
+    {"compile", R"sh(#!/bin/bash
 "$@" || exit
-cd "$(dirname "$0")" if grep - q 1 value.h; then
+cd "$(dirname "$0")"
+if grep -q 1 value.h; then
   echo '#define VALUE 2' >value.h
   sleep 0.01
   find build -name '*.o' -exec touch {} +
 fi
-)"},
+)sh"},
     {"CMakeLists.txt", R"(cmake_minimum_required(VERSION 3.25)
 project(Program LANGUAGES CXX)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
