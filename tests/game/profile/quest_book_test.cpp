@@ -89,19 +89,19 @@ TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
 }
 
 TEST_F(QuestBook, WhatOfACurrencyFindsNoRoomWaitsAsOne) {
-  const Items& waiting = Profile().Inbox.InboxInventoryMessages;
+  const auto waiting = []() -> const Items& { return Profile().Inbox.InboxInventoryMessages; };
   const Items food{MakeItem("Food", 5), MakeItem("Food", 7)};
   Profile().Stock.HandleQuestRewardPopup(food, /*forceInbox=*/true);
   Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), /*forceInbox=*/true);
   Profile().Stock.HandleQuestRewardPopup(Loot("Food", 3), /*forceInbox=*/true);
-  ASSERT_EQ(waiting.size(), 3u);
-  EXPECT_EQ(waiting.front()->Quantity(), 15);
+  ASSERT_EQ(waiting().size(), 3u);
+  EXPECT_EQ(waiting().front()->Quantity(), 15);
   EXPECT_EQ(food.front()->Quantity(), 5) << "as it was granted";
 
   for (int evening = 0; evening < 9; ++evening) Profile().Inbox.InboxInventoryMessages.push_back(MakeItem("Food", 2));
   SaveAndReload();  // as older games have left them
-  ASSERT_EQ(waiting.size(), 3u);
-  EXPECT_EQ(waiting.front()->Quantity(), 33);
+  ASSERT_EQ(waiting().size(), 3u);
+  EXPECT_EQ(waiting().front()->Quantity(), 33);
 }
 
 TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
