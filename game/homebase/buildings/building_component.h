@@ -34,8 +34,6 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   // to collect) and "State05" (ready).
   Engine::Ref<Engine::GraphOwner> fsmOwner;
 
-  Engine::Ref<Engine::GameObject> Fire;  // no wall may run through it
-
   // While it is placed or moved
   Engine::Ref<Engine::Outline> outline;
   Engine::Ref<Engine::Outline> RootOutline;  // tells by its colour whether the place will do

@@ -29,6 +29,7 @@ class BuildingUI final : public Engine::Component {
  public:
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   Engine::Ref<UiBinderComponent> TopUiBinderComponent, BottomUiBinderComponent;
+  Engine::Ref<UiBinderComponent> TimerBinder;  // above the building too, but clear of its neighbours' timers
   Engine::Ref<Engine::GameObject> TitleContainer;
   Engine::Ref<Engine::TextLabel> titleTxt;
 

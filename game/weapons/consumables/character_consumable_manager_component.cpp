@@ -214,6 +214,13 @@ bool CharacterConsumableManagerComponent::UseConsumable() {
   return true;
 }
 
+void CharacterConsumableManagerComponent::UseBandage() {
+  const Item bandages = character_->Backpack ? character_->Backpack->FindHealthPack() : nullptr;
+  if (!bandages || !EquipForOneUse(bandages)) return;
+  character_->UseConsumable();
+  if (!isUsing_ && laidAside_) EquipConsumable(laidAside_);  // there was nobody to help
+}
+
 void CharacterConsumableManagerComponent::BeginAnimation() {
   using Opening = ConsumableComponent::Opening;
   const Opening opening = currentConsumable_->opening;

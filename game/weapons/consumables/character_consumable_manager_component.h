@@ -52,6 +52,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
 
   bool CanUseConsumable();
   bool UseConsumable();
+  void UseBandage();  // whatever else is ready, and stays so
   bool IsUsing() const { return isUsing_; }
   bool IsBeingHelpedUp() const { return Helper && Helper->IsUsing(); }
   void ReportHeal();          // of this character, to its copies: its stream of states raises their health late

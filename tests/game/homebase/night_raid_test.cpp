@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
+#include "engine/render/cameras/camera.h"
 #include "forged_call.h"
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -90,7 +91,8 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
 TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
   for (const Engine::Vector2 cell : {Engine::Vector2(6, 5), {11, 5}, {9, 8}}) Build("Watchtower_3", cell);
   for (const float x : {7.f, 8.f, 9.f, 10.f}) Build("SpikeRow_1", {x, 10});
-  for (const float x : {1.f, 3.f, 5.f, 7.f}) Build(x < 4 ? "Wall_1" : "Wall_2", {x, 0});
+  Build("Pillar_1", {1, 0});
+  for (const float x : {3.f, 5.f, 7.f}) Build(x < 4 ? "Wall_1" : "Wall_2", {x, 0});
   Enter();
   EXPECT_EQ(Gate().Max(), 620);
   Heard waves(Battle().WaveEvent);
@@ -103,6 +105,13 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
   EXPECT_EQ(cleared.size(), 3);
   EXPECT_EQ(waves.Firsts().back().CurrentWave, 3);
   LeaveByTheResult();
+}
+
+TEST_F(NightRaid, TheGatesHealthIsSeenAboveTheWeapons) {
+  Enter();
+  Play("key W 1.5");
+  const Engine::GameObject& bar = *Battle().Target->FindChild("GateHealth");
+  EXPECT_GT(Engine::Camera::Main()->WorldToViewport(bar.Transform.Position()).y, 0.2f);
 }
 
 TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {

@@ -2,6 +2,7 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/inventory.h"
 #include "game/levels/collectibles/breakable_component.h"
+#include "game/levels/interaction/interact_icon_component.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
@@ -146,6 +147,23 @@ TEST_F(LevelLoot, ALostBackpackGivesThingsBackAsTheyWereAndTheRestStaysThePlayer
   EXPECT_EQ(Profile().Inventories.lostInventory->GetQuantityByItemID("Stone"), 2);
   EXPECT_EQ(Profile().Inventories.lostInventory->CurrentCapacity(), 1);
   EXPECT_EQ(Counters().TotalContainers + encounter_->LootedItems.ValueOr("Longbow_01", 0), 0) << "it is no loot";
+}
+
+TEST_F(LevelLoot, AnEmptiedChestCallsNobody) {
+  auto& chest = *Put("Containers/Crate", {0, 0, 1.5f}).Get<ChestComponent>();
+  const auto calls = [&] {
+    const auto* icon = chest.Object().GetBelow<InteractIconComponent>(Engine::GameObject::Which::All);
+    return icon && icon->IsActive();
+  };
+  EXPECT_TRUE(ComesTo(calls));
+  player_.UseInteract(true);
+  ASSERT_TRUE(chest.IsChestOpened());
+  chest.CloseChest();
+  RunFrames(3);
+  EXPECT_TRUE(calls()) << "there is something left";
+  chest.SimulateEmptyChest();
+  RunFrames(3);
+  EXPECT_FALSE(calls());
 }
 
 TEST_F(LevelLoot, AChestCountsOnceAndTakingBackADepositIsNoLoot) {
