@@ -185,6 +185,7 @@ Step Produce(const Building& building, const ResourceData& resource, int missing
 Step GatherHereFor(ResourceData* resource, const Step& toTools, const Trail& trail) {
   const Waypoint source = Ways::ToHarvest(resource);
   if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
+  if (const Waypoint animal = Ways::ToHunt(resource)) return Step::Go("hunt for", resource->ID(), animal);
   if (toTools.IsToDo()) return toTools;
   const auto next = Ways::PlaceWith({.Resource = resource});
   return next ? Enter(next, trail).Then(ComeHome()) : ComeHome();

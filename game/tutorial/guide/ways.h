@@ -54,6 +54,7 @@ Waypoint ToBandage();  // for who is hurt and carries one
 // Each way to something leads out when the level has no more.
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
+Waypoint ToHunt(ResourceData* resource);  // an animal that has it; nothing when there is none
 Waypoint ToEnemy();
 Waypoint ToTakeInHand(const UsableItemInstance& weapon);  // nothing once he has
 Waypoint ToSpeaker(const std::string& name);              // who has something to say; without a name, anybody

@@ -346,11 +346,11 @@ const Player errands[] = {
     {"WaitsForTheScoutsWithHisClothes",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
-       he.Know("AlderGrove", 3);
+       he.Know("ReedHamlet", 3, "Sunkenmere");
        he.SendScoutsFor("HideJerkin_03");
-       return Settler::StockUpOn("Fibre");
+       return Settler::StockUpOn("Resin");
      },
-     "enter AlderGrove"},
+     "enter ReedHamlet"},
     {"HasIronForMarensListWhichHisHallLacks",
      [](Settler& he) {
        he.LiveAtHall(4);
