@@ -1,6 +1,7 @@
 #include "game/tutorial/guide/dead_ends.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <utility>
 
@@ -8,6 +9,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -17,11 +19,14 @@
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/tutorial/guide/out_of_reach.h"
 #include "game/tutorial/guide/step.h"
 #include "game/tutorial/guide/ways.h"
 
 namespace Game::DeadEnds {
+
+using Possessions = std::map<std::string, int>;
 
 // Since something last came of what he did.
 struct Tries {
@@ -31,7 +36,7 @@ struct Tries {
 
 static Engine::GameStatic<std::map<std::string, double>> deadEnds;  // since which of the game's seconds
 static Engine::GameStatic<Tries> tries;
-static Engine::GameStatic<std::map<std::string, int>> possessions;  // when he tried last
+static Engine::GameStatic<std::deque<Possessions>> lastPossessions;
 static Engine::GameStatic<double> lastLook;
 
 bool Has(const std::string& pursuit) {
@@ -54,11 +59,14 @@ void Reopen(const std::string& pursuit) {
   deadEnds->erase(pursuit);
 }
 
-// What he owns and has achieved. Food and water aren't among it, as he spends them on any way.
-static std::map<std::string, int> Possessions() {
-  std::map<std::string, int> counts{{"experience", Profile().Experience.TotalXPGained()}};
-  for (const auto& items : {Profile().Equipment.GetNonEquippedItems(), Profile().Equipment.GetEquippedItems()}) {
-    for (const auto& item : items) counts[item->ID()] += item->Quantity();
+// What he owns and where he has it, and what he has achieved. Food and water aren't among it, as he spends them on any
+// way.
+static Possessions PresentPossessions() {
+  Possessions counts{{"experience", Profile().Experience.TotalXPGained()}};
+  for (const auto& item : Profile().Equipment.GetEquippedItems()) ++counts["worn " + item->ID()];
+  for (const auto& item : Profile().Equipment.GetNonEquippedItems()) counts[item->ID()] += item->Quantity();
+  for (const auto& carried : Profile().Inventories.Backpack) {
+    for (const auto& item : carried->GetAllItems()) counts["carried " + item->ID()] += item->Quantity();
   }
   for (const auto& building : Profile().Homebase.Buildings) {
     counts["buildings"] += building->Level() + (building->Revealed() ? 1 : 0);
@@ -74,8 +82,12 @@ static std::map<std::string, int> Possessions() {
 
 // What is only put to and fro brings nothing.
 static void NoteWhatHasCome() {
-  std::map<std::string, int> now = Possessions();
-  if (std::exchange(*possessions, now) != now) BeginAnew();
+  constexpr size_t remembered = 12;
+  Possessions now = PresentPossessions();
+  if (std::ranges::count(*lastPossessions, now) > 0) return;
+  BeginAnew();
+  lastPossessions->push_back(std::move(now));
+  if (lastPossessions->size() > remembered) lastPossessions->pop_front();
 }
 
 void BeginAnew() {
