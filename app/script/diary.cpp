@@ -36,6 +36,7 @@ void Diary::Begin(const std::string& place) {
   TellOfPlace();
   place_ = place;
   before_ = PresentFacts();
+  if (places_++ == 0) first_ = before_;
   begun_ = Engine::Time::UnscaledNow();
   hasFallen_ = false;
   advice_.clear();
@@ -55,7 +56,14 @@ void Diary::Look() {
   const std::string advice = Advice();
   if (!advice.empty() && std::exchange(lastAdvice_, advice) != advice)
     advice_ += (advice_.empty() ? "" : ", ") + advice;
-  hasFallen_ = hasFallen_ || Game::Menus().Top()->MenuName == "ResultScreenPopup";
+  if (Game::Menus().Top()->MenuName == "ResultScreenPopup" && !std::exchange(hasFallen_, true)) ++falls_;
+}
+
+Diary::~Diary() {
+  TellOfPlace();
+  if (places_ < 2) return;
+  const std::string falls = falls_ > 0 ? Engine::Format(", falls +{0}", falls_) : "";
+  output_ << "In all" << falls << Changes(first_, PresentFacts()) << std::endl;
 }
 
 void Diary::TellOfPlace() {

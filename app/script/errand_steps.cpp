@@ -10,6 +10,8 @@
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/core/events/quest_event_dispatcher.h"
+#include "game/profile/quests/quest_instance.h"
 
 namespace App {
 
@@ -41,46 +43,89 @@ void Script::Leave(Words words) {
   Follower(hand_).LeaveLevel(Patience(SecondsAt(words, 0, errandPatienceSeconds)));
 }
 
+namespace {
+
+// One that can be had again is so only for a moment.
+class QuestCompletion : public Game::Event::IQuestEventHandler {
+ public:
+  explicit QuestCompletion(const std::string& questID)
+      : questID_(questID), lasting_(Condition::QuestIsCompleted(questID)) {
+    Game::Event::QuestEventDispatcher::Register(*this);
+  }
+  bool IsThere() const { return hasCome_ || lasting_.Holds(); }
+
+ private:
+  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<Game::QuestInstance> quest) override {
+    hasCome_ = hasCome_ || (quest->QuestID == questID_ && quest->IsCompleted());
+  }
+
+  const std::string questID_;
+  const Condition lasting_;
+  bool hasCome_ = false;
+};
+
+}  // namespace
+
 void Script::Follow(Words words) {
   Diary diary(output_);
+  const QuestCompletion completion(words[0]);
   Follower(hand_, [&diary] {
     diary.Look();
-  }).FollowUntil(Condition::QuestIsCompleted(words[0]), Patience(SecondsAt(words, 1, questPatienceSeconds)));
+  }).FollowUntil([&] { return completion.IsThere(); }, Patience(SecondsAt(words, 1, questPatienceSeconds)));
 }
 
 void Script::FollowUntil(Words words) {
   Diary diary(output_);
   const Condition goal = Condition::TakeFrom(words);
-  Follower(hand_, [&diary] { diary.Look(); }).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
+  Follower(hand_, [&diary] {
+    diary.Look();
+  }).FollowUntil([&] { return goal.Holds(); }, Patience(SecondsAt(words, 0, questPatienceSeconds)));
 }
 
+namespace {
+
+// A player, with one who writes down how he fares and one who speaks up for him.
+struct Evening {
+  Evening(const Hand& hand, std::ostream& output)
+      : Diary(output), Hand(hand.WatchedBy([this] { Advocate.Look(); })), Player(Hand, [this] {
+          Diary.Look();
+          Advocate.NoteAttempt();
+        }) {}
+
+  App::Diary Diary;
+  App::Advocate Advocate;
+  App::Hand Hand;
+  Follower Player;
+};
+
+}  // namespace
+
 void Script::Sit(Words words) {
-  Diary diary(output_);
+  Evening evening(hand_, output_);
   const bool usesAuto = words.size() > 1;
   if (usesAuto && words[1] != "auto") throw std::invalid_argument("He either follows the marker, or uses auto.");
   const double seconds = SecondsAt(words, 0);
-  const double idle = Follower(hand_, [&diary] { diary.Look(); }).FollowFor(seconds, usesAuto);
+  const double idle = evening.Player.FollowFor(seconds, usesAuto);
   output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
 }
 
 void Script::Dawdle(Words words) {
-  Diary diary(output_);
-  Advocate advocate;
-  Hand hand = hand_.WatchedBy([&advocate] { advocate.Look(); });
-  Follower follower(hand, [&] {
-    diary.Look();
-    advocate.NoteAttempt();
-  });
+  constexpr double betweenMoods = 5;  // seconds
+  Evening evening(hand_, output_);
   const int seed = WholeNumber(words[1]);
-  Dawdler dawdler(hand, static_cast<uint64_t>(seed));
-  for (const Patience evening(SecondsAt(words, 0)); !evening.IsOver();) {
-    follower.FollowFor(dawdler.SecondsUntilNextPause(), /*usesAuto=*/seed % 2 == 0);
-    advocate.NotePause();
-    const double begun = Engine::Time::UnscaledNow();
-    const std::string habit = dawdler.DoSomethingElse();
-    if (habit.empty()) continue;
-    output_ << Engine::Format("  {0:0} s, he {1}, {2:0} s", begun, habit, Engine::Time::UnscaledNow() - begun)
-            << std::endl;
+  Dawdler dawdler(evening.Hand, static_cast<uint64_t>(seed));
+  for (const Patience patience(SecondsAt(words, 0)); !patience.IsOver();) {
+    evening.Player.FollowFor(betweenMoods, /*usesAuto=*/seed % 2 == 0);
+    const std::string_view mood = dawdler.Mood();
+    if (mood.empty()) continue;
+    output_ << Engine::Format("  {0:0} s, he {1}", Engine::Time::UnscaledNow(), mood) << std::endl;
+    evening.Advocate.NotePause();
+    try {
+      dawdler.DoAsHeLikes();
+    } catch (const std::runtime_error& error) {
+      evening.Hand.LetGo();
+      output_ << "  or would: " << error.what() << std::endl;
+    }
   }
 }
 

@@ -78,8 +78,8 @@ bool OnlyWaitsAtHome() {
 
 }  // namespace
 
-void Follower::FollowUntil(const Condition& goal, Patience patience) {
-  Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
+void Follower::FollowUntil(const std::function<bool()>& isThere, Patience patience) {
+  Pursue(isThere, [this] { DoTheObvious(); }, patience);
 }
 
 double Follower::FollowFor(double seconds, bool usesAuto) {

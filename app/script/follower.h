@@ -19,7 +19,7 @@ class Follower {
       Hand& hand, std::function<void()> look = [] {})
       : hand_(hand), look_(std::move(look)), walker_(hand), fighter_(hand, walker_) {}
 
-  void FollowUntil(const Condition& goal, Patience patience);
+  void FollowUntil(const std::function<bool()>& isThere, Patience patience);
   // Without skipping time. Answers for how long he has had nothing to do, in all that he has followed, and throws as
   // soon as he is lost. In each level, he may let "Auto" play until that is done.
   double FollowFor(double seconds, bool usesAuto);

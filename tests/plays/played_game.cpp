@@ -1,6 +1,7 @@
 #include "plays/played_game.h"
 
 #include <csignal>
+#include <cstdlib>
 #include <spawn.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -9,6 +10,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/date.h"
 #include "engine/base/text.h"
 #include "engine/device/files.h"
 
@@ -21,14 +23,19 @@ static std::string LastOf(const PlayedGame::Lines& lines) {
   return Engine::Join(PlayedGame::Lines(lines.end() - std::min(lines.size(), enough), lines.end()), "\n");
 }
 
-PlayedGame::PlayedGame(std::string_view device, std::string arguments)
+PlayedGame::PlayedGame(std::string_view device, std::string arguments, std::string_view save, std::chrono::hours later)
     : folder_(Engine::DataFiles().Folder() / device), arguments_(std::move(arguments)) {
   if (const char* size = std::getenv("GAME_PICTURE_SIZE")) arguments_ += Engine::Format(" --size {0}", size);
   if (arguments_.find("--server") == arguments_.npos && arguments_.find("--distance") == arguments_.npos) {
     arguments_ += Engine::Format(" --distance {0}", NumberInEnvironment("GAME_DISTANCE", 150));
   }
   std::filesystem::create_directories(folder_);
-  Start();
+  if (!save.empty()) {
+    const std::string unpacking =
+        Engine::Format("tar xzf tests/plays/saves/{0}.tar.gz -C '{1}'", save, folder_.string());
+    if (std::system(unpacking.c_str()) != 0) throw std::runtime_error("The save can't be unpacked");
+  }
+  Start(later);
 }
 
 PlayedGame::~PlayedGame() {
@@ -36,7 +43,7 @@ PlayedGame::~PlayedGame() {
 }
 
 // Through a socket, which can be written to without a signal when the game has ended.
-void PlayedGame::Start() {
+void PlayedGame::Start(std::chrono::hours later) {
   int ends[2];
   if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0) throw std::runtime_error("No socket");
   posix_spawn_file_actions_t streams;
@@ -45,8 +52,9 @@ void PlayedGame::Start() {
     posix_spawn_file_actions_adddup2(&streams, ends[1], stream);
   }
   std::string shell = "sh", option = "-c";
-  std::string command = Engine::Format(
-      "LC_ALL=C GAME_DATA_FOLDER='{0}' exec " GAME_PROGRAM " --headless --script - {1}", folder_.string(), arguments_);
+  std::string command =
+      Engine::Format("LC_ALL=C GAME_DATA_FOLDER='{0}' exec " GAME_PROGRAM " --headless --script - {1}{2}",
+                     folder_.string(), arguments_, later.count() > 0 ? " --date " + DateAfter(later) : "");
   char* const words[] = {shell.data(), option.data(), command.data(), nullptr};
   const int error = posix_spawnp(&process_, "sh", &streams, nullptr, words, environ);
   posix_spawn_file_actions_destroy(&streams);
@@ -56,6 +64,11 @@ void PlayedGame::Start() {
   output_ = fdopen(input_, "r");
   const timeval patience{.tv_sec = 600, .tv_usec = 0};
   setsockopt(input_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+}
+
+// The game itself has written down how late it had become.
+std::string PlayedGame::DateAfter(std::chrono::hours pause) const {
+  return Engine::ToText(Engine::ParseDate(Engine::Files(folder_).Read("next_start.txt")).value() + pause);
 }
 
 void PlayedGame::End() {

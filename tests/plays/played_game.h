@@ -23,8 +23,10 @@ class PlayedGame {
   using Lines = std::vector<std::string>;
   using Change = std::function<std::string(std::string_view line)>;  // what is played for a line of a script
 
-  // Each device has a data folder of its own, which lasts until the test ends.
-  explicit PlayedGame(std::string_view device, std::string arguments = "--seed 1");
+  // Each device has a data folder of its own, which lasts until the test ends. A new one may hold one of the saves of
+  // tests/plays/saves, and begin some time after that.
+  explicit PlayedGame(std::string_view device, std::string arguments = "--seed 1", std::string_view save = "",
+                      std::chrono::hours later = {});
   PlayedGame(const PlayedGame&) = delete;
   ~PlayedGame();
 
@@ -32,8 +34,8 @@ class PlayedGame {
   Lines Play(std::string_view steps);
   Lines PlayScript(std::string_view name, const Change& change = nullptr);  // tests/plays/scripts/NAME.txt
 
-  void Start();  // again, after End or Kill
-  void End();    // as a player does
+  void Start(std::chrono::hours later = {});  // again, after End or Kill
+  void End();                                 // as a player does
   void Kill();
   // Kills it in the middle of these steps, that long after it has printed the line at which it is time; at their end
   // if there is none. Answers all that it printed.
@@ -46,6 +48,7 @@ class PlayedGame {
   const std::filesystem::path& Folder() const { return folder_; }
 
  private:
+  std::string DateAfter(std::chrono::hours pause) const;
   void PlayStep(std::string step, Lines& printed);
   bool ReadUntil(std::string_view last, Lines& printed);
   bool ReadLine(Lines& printed);

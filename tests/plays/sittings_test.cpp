@@ -1,24 +1,24 @@
-#include <cstdlib>
+#include <iostream>
 
 #include <gtest/gtest.h>
 
 #include "engine/base/text.h"
-#include "engine/device/files.h"
 #include "plays/played_game.h"
 
 namespace Game {
 namespace {
 
-// Somebody who has got so far by following the marker goes on like that. The seed chooses one of the saves too, and
-// with an even one he uses "Auto". GAME_SITTINGS=100 plays a hundred, the first with GAME_SEED, and
-// GAME_SIT_SECONDS=3000 whole evenings. tools/saves makes new saves.
+// Somebody who has got so far by following the marker goes on from there, at once or a day later. The seed chooses one
+// of the saves too, and with an even one he uses "Auto". GAME_SITTINGS=100 plays a hundred, the first with GAME_SEED,
+// and GAME_SIT_SECONDS=3000 whole evenings. tools/saves makes new saves.
 struct Sitting {
   int Seed;
   std::string Save;
+  std::chrono::hours Later;
 };
 
 void PrintTo(const Sitting& sitting, std::ostream* text) {
-  *text << "Seed" << sitting.Seed << "_" << sitting.Save;
+  *text << "Seed" << sitting.Seed << "_" << sitting.Save << (sitting.Later.count() > 0 ? "_ADayLater" : "");
 }
 
 std::vector<Sitting> Sittings() {
@@ -26,27 +26,34 @@ std::vector<Sitting> Sittings() {
   const int first = NumberInEnvironment("GAME_SEED", 1), count = NumberInEnvironment("GAME_SITTINGS", 5);
   std::vector<Sitting> sittings;
   for (int seed = first; seed < first + count; ++seed) {
-    sittings.push_back({seed, saves[static_cast<size_t>(seed) % std::size(saves)]});
+    const bool isLater = seed / 2 % 2 != 0;
+    sittings.push_back(
+        {seed, saves[static_cast<size_t>(seed) % std::size(saves)], std::chrono::hours(isLater ? 23 : 0)});
   }
   return sittings;
 }
 
-class PlayedSitting : public testing::TestWithParam<Sitting> {};
+class PlayedSitting : public testing::TestWithParam<Sitting> {
+ protected:
+  void Play(const std::string& steps) {
+    try {
+      game_.Play(steps);
+    } catch (const std::exception& error) {
+      ADD_FAILURE() << error.what();
+    }
+    if (HasFailure()) {
+      const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+      std::cout << "The same again: GAME_SEED=" << GetParam().Seed << " GAME_SITTINGS=1 GAME_SIT_SECONDS=" << seconds_
+                << " ./test '*" << test->name() << "'" << std::endl;
+    }
+  }
+
+  const int seconds_ = NumberInEnvironment("GAME_SIT_SECONDS", 900);
+  PlayedGame game_{"sitter", Engine::Format("--seed {0}", GetParam().Seed), GetParam().Save, GetParam().Later};
+};
 
 TEST_P(PlayedSitting, LosesNobodyWhoFollowsTheMarker) {
-  const auto& [seed, save] = GetParam();
-  const std::filesystem::path folder = Engine::DataFiles().Folder() / "sitter";
-  std::filesystem::create_directories(folder);
-  const std::string unpacking = Engine::Format("tar xzf tests/plays/saves/{0}.tar.gz -C '{1}'", save, folder.string());
-  ASSERT_EQ(std::system(unpacking.c_str()), 0);
-  const int seconds = NumberInEnvironment("GAME_SIT_SECONDS", 900);
-  PlayedGame game("sitter", Engine::Format("--seed {0}", seed));
-  try {
-    game.Play(Engine::Format("sit {0}{1}", seconds, seed % 2 == 0 ? " auto" : ""));
-  } catch (const std::exception& error) {
-    FAIL() << error.what() << "\nThe same again: GAME_SEED=" << seed << " GAME_SITTINGS=1 GAME_SIT_SECONDS=" << seconds
-           << " ./test 'PlayedSitting*'";
-  }
+  Play(Engine::Format("sit {0}{1}", seconds_, GetParam().Seed % 2 == 0 ? " auto" : ""));
 }
 
 INSTANTIATE_TEST_SUITE_P(, PlayedSitting, testing::ValuesIn(Sittings()), testing::PrintToStringParamName());

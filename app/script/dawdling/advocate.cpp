@@ -3,10 +3,24 @@
 #include "app/script/view.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/tables/building_tables.h"
+#include "game/data/tables/recipe_tables.h"
+#include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/ways.h"
 
 namespace App {
+
+using Game::Profile;
 
 static constexpr double secondsBetweenLooks = 0.5;
 
@@ -31,11 +45,55 @@ bool Advocate::HasTried() const {
   return attemptsSincePause_ > 1 && attemptsSinceGain_ >= fewest;
 }
 
+static bool IsAtHomeOrOnMap() {
+  return !Game::SceneChanger().IsLoading() && !Game::Ways::IsInLevel() && !Game::Ways::IsOnTheRoad();
+}
+
+enum class Supply { Lacking, Makeable, InWork };
+
+static Supply SupplyOf(Game::ResourceData* product) {
+  for (const Game::TransformationData* recipe : Game::MetaData().Recipes.GetTransformationData(nullptr)) {
+    const auto workshop = std::dynamic_pointer_cast<Game::TransformBuildingInstance>(
+        Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory()));
+    if (!workshop || !recipe->Output().Contains(product)) continue;
+    const auto isIt = [&](const auto& item) { return item->ID() == product->ID(); };
+    if (std::ranges::any_of(workshop->GetQueue()->GetAllItems(), isIt)) return Supply::InWork;
+    if (workshop->ValidateTransformItem(recipe) == Game::ResponseStatus::Success) return Supply::Makeable;
+  }
+  return Supply::Lacking;
+}
+
+// When nothing else is in the way of his next hall.
+static std::string LeftToMakeForNextHall() {
+  const auto hall = Profile().Homebase.GetFirstFacilityOfSubCategory(Game::CategoryRoles().HQ());
+  const auto* next =
+      hall ? Game::MetaData().Buildings.GetBuildingBySubCategory(hall->SubCategory(), hall->Level() + 1) : nullptr;
+  if (!next) return "";
+  std::string left;
+  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(next->Recipe())) {
+    const Supply supply = SupplyOf(resource);
+    if (supply == Supply::Lacking) return "";
+    if (supply == Supply::Makeable) left = resource->ID();
+  }
+  return left;
+}
+
+void Advocate::WatchWhatIsMade() {
+  const bool isHome = Profile().Map.IsInHomebase;
+  const bool isLedAway = std::exchange(wasHome_, isHome) && !isHome && attemptsSincePause_ > 1;
+  if (isLedAway && !leftToMake_.empty()) {
+    Engine::Log::Error("He is led away from home, and hasn't begun to make {0}, which is all that his next hall lacks.",
+                       leftToMake_);
+  }
+  leftToMake_ = isHome ? LeftToMakeForNextHall() : "";
+}
+
 void Advocate::Look() {
   const double now = Engine::Time::UnscaledNow();
   if (now < nextLook_) return;
   nextLook_ = now + secondsBetweenLooks;
   WatchForGain();
+  WatchWhatIsMade();
   WatchForWayOn(now);
   for (const std::string& line : std::exchange(struckOff_, {})) {
     Engine::Log::Error("He hasn't tried it: {0}", line);
@@ -49,20 +107,14 @@ void Advocate::WatchForGain() {
   attemptsSinceGain_ = 0;
 }
 
-static bool IsSomewhereElse() {
-  return Game::SceneChanger().IsLoading() || Game::Ways::IsInLevel() || Game::Ways::IsOnTheRoad();
-}
-
 void Advocate::WatchForWayOn(double now) {
   constexpr double longest = 10;  // seconds
-  if (IsSomewhereElse() || SeesWhatToDo()) {
-    if (hasComplained_) Engine::Log::Error("It has taken {0:0} s until he saw what to do.", now - sawWhatToDo_);
+  if (!IsAtHomeOrOnMap() || SeesWhatToDo()) {
     sawWhatToDo_ = now;
     hasComplained_ = false;
   }
-  if (hasComplained_ || now < sawWhatToDo_ + longest) return;
-  hasComplained_ = true;
-  Engine::Log::Error("For {0:0} s he has seen nothing to do: {1}", longest, Whereabouts());
+  if (now < sawWhatToDo_ + longest || std::exchange(hasComplained_, true)) return;
+  Engine::Log::Error("He sees nothing to do: {0}", Whereabouts());
 }
 
 }  // namespace App

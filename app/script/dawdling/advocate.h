@@ -5,11 +5,12 @@
 
 #include "app/script/facts.h"
 #include "engine/base/event.h"
+#include "engine/scene/frame_loop.h"
 
 namespace App {
 
-// Speaks up for a player who takes his time. It logs an error when he sees nothing to do for a while, at home or on the
-// map, and when something of his is struck off that he hasn't tried.
+// Speaks up for a player. It logs an error when he sees nothing to do for a while, at home or on the map, when he is
+// led away though he could make what his next hall lacks, and when something of his is struck off that he hasn't tried.
 class Advocate : public Engine::Referable {
  public:
   Advocate();
@@ -19,12 +20,15 @@ class Advocate : public Engine::Referable {
   void NotePause();    // from now until the next attempt he does something else
 
  private:
-  void WatchForWayOn(double now);
   void WatchForGain();
+  void WatchWhatIsMade();
+  void WatchForWayOn(double now);
   bool HasTried() const;
 
-  double nextLook_ = 0, sawWhatToDo_ = 0;  // by the game's seconds
-  bool hasComplained_ = false;             // of what he doesn't see since then
+  double nextLook_ = 0, sawWhatToDo_ = Engine::Time::UnscaledNow();
+  bool hasComplained_ = false;  // of what he doesn't see since then
+  bool wasHome_ = false;
+  std::string leftToMake_;  // when he was there
   Facts lasting_;
   int attemptsSinceGain_ = 0, attemptsSincePause_ = 0;
   std::vector<std::string> struckOff_;  // and not told yet

@@ -59,32 +59,22 @@ static int PresentPlace() {
   return Profile().Map.IsInWorldMap ? map : home;
 }
 
-const Dawdler::Habit* Dawdler::Choose() {
-  const Habit* chosen = nullptr;
+// A level has him busy, and at home and on the map there are more things to look at.
+std::string_view Dawdler::Mood() {
+  const int place = PresentPlace();
+  mood_ = nullptr;
+  if (random_.Fraction() > (place == level ? 0.07 : 0.3)) return "";
   int weights = 0;
   for (const Habit& habit : Habits()) {
-    if (!(habit.Where & PresentPlace())) continue;
+    if (!(habit.Where & place)) continue;
     weights += habit.Weight;
-    if (random_.Range(0, weights) < habit.Weight) chosen = &habit;
+    if (random_.Range(0, weights) < habit.Weight) mood_ = &habit;
   }
-  return chosen;
+  return mood_ ? mood_->What : "";
 }
 
-// A level has him busy, and at home and on the map there are more things to look at.
-double Dawdler::SecondsUntilNextPause() {
-  return PresentPlace() == level ? random_.Fraction(20.f, 70.f) : random_.Fraction(3.f, 20.f);
-}
-
-std::string Dawdler::DoSomethingElse() {
-  const Habit* habit = Choose();
-  if (!habit) return "";
-  try {
-    (this->*habit->Live)();
-    return std::string(habit->What);
-  } catch (const std::runtime_error& error) {
-    hand_.LetGo();
-    return Engine::Format("{0}, or would: {1}", habit->What, error.what());
-  }
+void Dawdler::DoAsHeLikes() {
+  (this->*mood_->Live)();
 }
 
 // Nobody does so while he is attacked.

@@ -14,15 +14,13 @@ class Dawdler {
  public:
   Dawdler(Hand& hand, uint64_t seed) : hand_(hand), random_(seed) {}
 
-  double SecondsUntilNextPause();
-  // One habit that he can have where he is. Answers what it was, and what has kept him from it; nothing while there is
-  // none.
-  std::string DoSomethingElse();
+  // To be asked every few seconds whether he wants to do something else. What that will be; nothing if he plays on.
+  std::string_view Mood();
+  void DoAsHeLikes();  // throws std::runtime_error when something keeps him from it
 
  private:
   struct Habit;
   static std::span<const Habit> Habits();
-  const Habit* Choose();
 
   void Read();
   void PutGameAside();
@@ -47,6 +45,7 @@ class Dawdler {
 
   Hand& hand_;
   Engine::Random random_;
+  const Habit* mood_ = nullptr;
 };
 
 }  // namespace App

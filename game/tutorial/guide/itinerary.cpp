@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/frame_loop.h"
-#include "game/characters/character/character_component.h"
-#include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -82,9 +80,6 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
     RecentPlaces::NoteVisit(place);
     DeadEnds::BeginAnew();
   }
-  const CharacterComponent* player = leg_ == Leg::InLevel ? FindMainCharacter() : nullptr;
-  const bool wasOnHisFeet = std::exchange(isOnHisFeet_, player && !player->IsDead());
-  if (wasOnHisFeet && player && player->IsDead()) RecentPlaces::NoteFall(Profile().Outing.EncounterID());
   const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
 }
