@@ -202,6 +202,8 @@ Engine::Task<bool> NetEncounters::Enter(EncounterData* data, std::string shellTo
   const std::shared_ptr<EncounterInstance> encounter = Profile().Places.CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
+  const auto event = liveContent_.GetEventRelatedToEncounter(*encounter);
+  if (event && event->EncounterCustomData) encounter->EventID = event->ID;
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
   if (!data->Unique()) std::erase(Profile().Places.Encounters, encounter);
 

@@ -51,7 +51,6 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Encounter::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
   about.Field<&Encounter::RarityLootGoalCompletion>("RarityLootGoalCompletion").Saved();
   about.Field<&Encounter::QuestID>("QuestID").Saved();
-  about.Field<&Encounter::OpenedChests>("OpenedChests").Saved();
 }
 
 // The encounter of a live event has something appended to its row's identifier.

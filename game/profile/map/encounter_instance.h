@@ -12,7 +12,6 @@
 #include "game/data/enumerations/weapon_class.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/items/timer_instance.h"
-#include "game/profile/map/opened_chest.h"
 #include "game/profile/remote_data_instance.h"
 
 namespace Game {
@@ -125,9 +124,6 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   Engine::DateTime ChiefFelledOn;                                  // where he has something again only after a while
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run
   std::string Room;                                                // where friends join; not saved
-
-  // At the place of an event, which stays open: they stay as he has left them, and count for no more stars.
-  std::vector<OpenedChest> OpenedChests;
 
   // What is taken into it
   Players Allies;

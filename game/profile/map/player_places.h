@@ -5,6 +5,7 @@
 #include "engine/base/event.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/map/map_enumerations.h"
+#include "game/profile/map/opened_chest.h"
 #include "game/profile/profile_part.h"
 
 namespace Engine {
@@ -21,6 +22,7 @@ class QuestInstance;
 struct SavedPlaces {
   ProfilePart::List<EncounterInstance> Encounters;
   std::optional<TimerInstance> EncounterResetTime;  // until random encounters are made anew
+  Game::EventChests EventChests;
 };
 
 // The encounters on the player's map.

@@ -150,7 +150,7 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
             "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid State CooldownTimer "
             "IsRevealed ID EventID Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned "
             "PlayerPosition hasDied NameID Completion EnnemyGoalCompletion HarvestableGoalCompletion "
-            "RarityLootGoalCompletion QuestID OpenedChests MinFps");
+            "RarityLootGoalCompletion QuestID MinFps");
   SaveAndReload();
   EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
   EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());
