@@ -14,6 +14,7 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
+  bool FriendsFightOn = false;
   std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // for the result, where the player has lost none
 };
 

@@ -70,6 +70,7 @@ struct ResultPopupPushParam {
 struct BaseDefenseResultPopupPushParam {
   bool BattleWon = false;
   bool HasLeft = false;                                         // before it was over
+  bool FriendsFightOn = false;                                  // though he has fallen
   std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // that were lost
 };
 
