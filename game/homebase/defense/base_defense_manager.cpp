@@ -20,7 +20,11 @@
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
+#include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
 
 namespace Game {
 
@@ -246,7 +250,8 @@ void BaseDefenseManager::GameOver(bool won) {
   if (IsGameOver()) return;
   phase_ = Phase::Over;
   if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
-  if (const auto encounter = PlayedEncounter()) encounter->Success = won;
+  if (PlayedEncounter()) Profile().Outing.DecideBattle(won);
+  if (won && IsNetwork() && FindNet()) Net().Encounters.TellOfWin();
   SparePlayer(FindActionLevel());
   if (won) (void)StartRoutine(GatherLoot());
   BaseDefenseEvent.Raise({.BattleWon = won, .FriendsFightOn = !won && HasDefendersLeft()});

@@ -180,6 +180,21 @@ void NetEncounters::RefuseInvite(const Invitation& invitation) {
   if (invitation.IsWayBack) Profile().Outing.Fights.EndIn(invitation.RoomName);
 }
 
+void NetEncounters::TellOfWin() const {
+  constexpr int secondsOfADay = 24 * 60 * 60;
+  const std::string room = Engine::RoomClient::Main().RoomName();
+  ChatManager* chat = FindChat();
+  if (room.empty() || !chat) return;
+  const std::string news = Engine::Format("{0}{1};{2}", openingOfWin, connection_.BackendID(), room);
+  for (const std::string& member : groups_.GetGroupMembers()) {
+    if (member != connection_.BackendID()) chat->SendPrivateMessage(member, news, secondsOfADay);
+  }
+}
+
+void NetEncounters::HandleWin(std::string_view message) {
+  Profile().Outing.TakePartInWin(std::string(message.substr(message.find(';') + 1)));
+}
+
 void NetEncounters::NoteAnswerTo(const Invitation& invitation) {
   if (waitingInviter_ == invitation.BackendID) waitingInviter_.clear();
 }

@@ -31,6 +31,7 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Encounter::LoadedOn>("LoadedOn").Saved();
   about.Field<&Encounter::StartedOn>("StartedOn").Saved();
   about.Field<&Encounter::IsPaid>("IsPaid").Saved();
+  about.Field<&Encounter::Success>("Success").Saved();
   about.Field<&Encounter::State>("State").Saved();
   about.Field<&Encounter::CooldownTimer>("CooldownTimer").Saved();
   about.Field<&Encounter::IsRevealed>("IsRevealed").Saved();
@@ -114,6 +115,10 @@ bool EncounterInstance::IsGeneratedAs(EncounterGenerationType generation) const 
 
 bool EncounterInstance::IsOfType(EncounterType type) const {
   return Data() && Data()->EncounterType() == type;
+}
+
+bool EncounterInstance::AwaitsItsTry() const {
+  return State == EncounterState::ready && IsGeneratedAs(EncounterGenerationType::questEncounter);
 }
 
 const std::optional<TimerInstance>& EncounterInstance::Timer() {

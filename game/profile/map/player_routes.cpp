@@ -44,6 +44,7 @@ Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstanc
     }
   } catch (...) {
     Engine::Log::Error("StartEncounter: {0}", Engine::CaughtErrorText());
+    if (outing_.HasEncounter() && outing_.CurrentEncounter() == encounter) outing_.SetCurrentEncounter(nullptr);
   }
   co_await BackToWorldMap({}, /*force=*/true);
   co_return false;
@@ -264,8 +265,10 @@ void PlayerRoutes::ShowBackToWorldScreen(TypeOfScreen typeOfScreen) {
 
 Engine::Task<> PlayerRoutes::LeaveByBorder(TypeOfScreen typeOfScreen) {
   if (auto* rooms = FindRoomNetwork(); rooms && rooms->IsInRoom()) co_await rooms->LeaveRoom();
-  if (typeOfScreen == TypeOfScreen::Defeat) {
-    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(outing_.CurrentEncounter(), false);
+  const auto encounter = outing_.CurrentEncounter();
+  const bool isWon = encounter && encounter->IsDecided() && encounter->Success;  // just before he was through
+  if (typeOfScreen == TypeOfScreen::Defeat && !isWon) {
+    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, false);
     co_await BackToWorldMap([] { MapScreens().ShowBaseDefenseLost(); });
   } else {
     co_await BackToWorldMap([] { MapScreens().ShowEncounterCompletion(); });

@@ -147,7 +147,8 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
   Event::EntityEventDispatcher::RaiseLootItem(Somebody<CharacterComponent>(), "Wood", 5);
   const Engine::Json saved = Saved(encounter);
   EXPECT_EQ(KeysOf(saved),
-            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid State CooldownTimer "
+            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid Success State "
+            "CooldownTimer "
             "IsRevealed ID EventID Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned "
             "PlayerPosition hasDied NameID Completion EnnemyGoalCompletion HarvestableGoalCompletion "
             "RarityLootGoalCompletion QuestID MinFps");

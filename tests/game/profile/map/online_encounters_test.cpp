@@ -184,6 +184,16 @@ TEST_F(OnlineGuests, AreCalledBackWhenTheirGameHasEndedInAFightUntilTheyRefuse) 
   EXPECT_FALSE(Profile().Outing.Fights.FindBrokenOff());
 }
 
+TEST_F(OnlineGuests, HaveWonWhatTheirFriendsHaveWonWithoutThem) {
+  const auto own = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight"));
+  Profile().Outing.Fights.Enter("Encounter_2", "LongNight", "LongNight");
+  for (const auto& [room, isTheirs] : {std::pair("Encounter_1", false), {"Encounter_2", true}}) {
+    Net().ChatManager_OnPrivateMessageReceived("Ada", Engine::Format("Won_Ada;{0}", room), "");
+    EXPECT_EQ(own->Success, isTheirs);
+  }
+  EXPECT_FALSE(Profile().Outing.Fights.FindBrokenOff());
+}
+
 TEST_F(OnlineGuests, KnowWhichEventHasBroughtThePlace) {
   const Engine::Json fair = {
       {"ID", "Fair"}, {"EncounterID", "Fair"}, {"Enabled", true}, {"EncounterCustomData", {{"RegionID", "Alderfold"}}}};
