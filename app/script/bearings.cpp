@@ -4,22 +4,35 @@
 
 namespace App {
 
-static constexpr double longestWithoutGain = 300;                      // seconds
-static constexpr int mostRoundsOfScreens = 8, mostRoundsOfMarks = 20;  // without any gain
+static constexpr double longestWithoutGain = 300;                        // seconds
+static constexpr double longestOuting = 360, longestOutingByAuto = 480;  // which takes all that a level has
+static constexpr int mostRoundsOfScreens = 8, mostRoundsOfMarks = 20;    // without any gain
 
 int Bearings::Rounds::After(const std::string& next) {
   if (next == last_) return 0;
   return ++counts_[{std::exchange(last_, next), next}];
 }
 
+void Bearings::LeaveOut(double seconds) {
+  inLevelSince_ += seconds;
+  lastGain_ += seconds;
+}
+
 std::string Bearings::WhyHeIsLost(const View& view) {
-  if (std::exchange(level_, view.Level) != view.Level) inLevelSince_ = view.Now;
+  constexpr double longestDeed = 10;  // seconds
+  const double pause = view.Now - std::exchange(lastLook_, view.Now);
+  if (pause > longestDeed) LeaveOut(pause);
+  if (std::exchange(level_, view.Level) != view.Level) {
+    inLevelSince_ = view.Now;
+    isByAuto_ = false;
+  }
+  isByAuto_ = isByAuto_ || view.IsByAuto;
   if (std::exchange(lasting_, view.Lasting) != view.Lasting || view.IsWaiting) {
     lastGain_ = view.Now;
     screens_.Forget();
     marks_.Forget();
   }
-  if (!level_.empty() && view.Now > inLevelSince_ + longestOuting_) {
+  if (!level_.empty() && view.Now > inLevelSince_ + (isByAuto_ ? longestOutingByAuto : longestOuting)) {
     return Engine::Format("he has been in {0} for {1:0} s", level_, view.Now - inLevelSince_);
   }
   if (view.Now > lastGain_ + longestWithoutGain) {

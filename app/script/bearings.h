@@ -12,10 +12,8 @@ namespace App {
 // take.
 class Bearings {
  public:
-  // "Auto" takes all that a level has.
-  explicit Bearings(bool usesAuto = false) : longestOuting_(usesAuto ? 480 : 360) {}
-
-  // Asked often enough to see each screen. Empty while he isn't.
+  // Asked often enough to see each screen; between two questions that lie far apart he has done something else. Empty
+  // while he isn't.
   std::string WhyHeIsLost(const View& view);
 
  private:
@@ -30,9 +28,11 @@ class Bearings {
     std::map<std::pair<std::string, std::string>, int> counts_;
   };
 
-  const double longestOuting_;  // in seconds
+  void LeaveOut(double seconds);
+
   std::string level_;
-  double inLevelSince_ = 0, lastGain_ = 0;
+  bool isByAuto_ = false;  // this level, or a part of it
+  double lastLook_ = 0, inLevelSince_ = 0, lastGain_ = 0;
   Facts lasting_;
   Rounds screens_, marks_;
 };

@@ -1,11 +1,14 @@
 #include <ostream>
 
+#include "app/script/dawdling/advocate.h"
+#include "app/script/dawdling/dawdler.h"
 #include "app/script/diary.h"
 #include "app/script/follower.h"
 #include "app/script/script.h"
 #include "app/script/step_values.h"
 #include "app/script/targets.h"
 #include "engine/base/text.h"
+#include "engine/scene/frame_loop.h"
 #include "game/characters/enemies/enemy_component.h"
 
 namespace App {
@@ -58,6 +61,27 @@ void Script::Sit(Words words) {
   const double seconds = SecondsAt(words, 0);
   const double idle = Follower(hand_, [&diary] { diary.Look(); }).FollowFor(seconds, usesAuto);
   output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
+}
+
+void Script::Dawdle(Words words) {
+  Diary diary(output_);
+  Advocate advocate;
+  Hand hand = hand_.WatchedBy([&advocate] { advocate.Look(); });
+  Follower follower(hand, [&] {
+    diary.Look();
+    advocate.NoteAttempt();
+  });
+  const int seed = WholeNumber(words[1]);
+  Dawdler dawdler(hand, static_cast<uint64_t>(seed));
+  for (const Patience evening(SecondsAt(words, 0)); !evening.IsOver();) {
+    follower.FollowFor(dawdler.SecondsUntilNextPause(), /*usesAuto=*/seed % 2 == 0);
+    advocate.NotePause();
+    const double begun = Engine::Time::UnscaledNow();
+    const std::string habit = dawdler.DoSomethingElse();
+    if (habit.empty()) continue;
+    output_ << Engine::Format("  {0:0} s, he {1}, {2:0} s", begun, habit, Engine::Time::UnscaledNow() - begun)
+            << std::endl;
+  }
 }
 
 void Script::Fall(Words words) {

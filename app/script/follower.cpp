@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/script/bearings.h"
 #include "app/script/targets.h"
 #include "app/script/view.h"
 #include "engine/base/text.h"
@@ -39,14 +38,6 @@ using Engine::Vector2;
 using Game::Waypoint;
 
 constexpr double touchSeconds = 0.15, quickTouchSeconds = 0.05, lookSeconds = 0.5;
-
-// Dialogues and popups have one way on, and need no marker.
-constexpr const char* waysOn[] = {"TapToStart",    "DialogTap",      "TapToSkip", "ConfirmButton", "ActionButton",
-                                  "CollectButton", "ContinueButton", "OkButton",  "CloseButton",   "StartSeasonButton"};
-
-bool IsOnTop(std::string_view menuName) {
-  return Game::FindHub() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;
-}
 
 bool IsOnFoot() {
   const Game::CharacterComponent* player = IsOnTop("HUD") ? Game::FindMainCharacter() : nullptr;
@@ -85,17 +76,6 @@ bool OnlyWaitsAtHome() {
   return tracked && Game::Steps::ObjectiveOf(*tracked).IsAWait();
 }
 
-std::optional<Vector2> WayOn() {
-  // What is left in the inbox may have no room yet, and a place on the map is entered: the marker knows.
-  constexpr const char* leftToMarker[] = {"MetaHud", "HUD", "InboxMenu", "MapExploreMenu"};
-  if (std::ranges::any_of(leftToMarker, &IsOnTop)) return std::nullopt;
-  if (IsOnTop("SeasonEndMenu")) return Targets::PointOfControl("ClaimButton");
-  for (const char* name : waysOn) {
-    if (const std::optional<Vector2> point = Targets::PointOfControl(name)) return point;
-  }
-  return std::nullopt;
-}
-
 }  // namespace
 
 void Follower::FollowUntil(const Condition& goal, Patience patience) {
@@ -106,11 +86,10 @@ double Follower::FollowFor(double seconds, bool usesAuto) {
   skipsWaits_ = false;
   usesAuto_ = usesAuto;
   const Patience sitting(seconds);
-  Bearings bearings(usesAuto);
   const auto goOn = [&] {
     DoTheObvious();
     const std::optional<View> view = PresentView();
-    const std::string why = view ? bearings.WhyHeIsLost(*view) : "";
+    const std::string why = view ? bearings_.WhyHeIsLost(*view) : "";
     if (!why.empty()) throw std::runtime_error(Engine::Format("He is lost: {0}. {1}", why, Whereabouts()));
   };
   Pursue([&] { return sitting.IsOver(); }, goOn, Patience(2 * seconds));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/script/bearings.h"
 #include "app/script/facts.h"
 #include "app/script/fighter.h"
 
@@ -19,8 +20,8 @@ class Follower {
       : hand_(hand), look_(std::move(look)), walker_(hand), fighter_(hand, walker_) {}
 
   void FollowUntil(const Condition& goal, Patience patience);
-  // Without skipping time. Answers for how long he has had nothing to do, and throws as soon as he is lost. In each
-  // level, he may let "Auto" play until that is done.
+  // Without skipping time. Answers for how long he has had nothing to do, in all that he has followed, and throws as
+  // soon as he is lost. In each level, he may let "Auto" play until that is done.
   double FollowFor(double seconds, bool usesAuto);
 
   // In this level, or once he has found something, he lets himself be felled. What that did to the worth of his
@@ -48,6 +49,7 @@ class Follower {
   std::function<void()> look_;  // comes before each thing that he does
   Walker walker_;
   Fighter fighter_;
+  Bearings bearings_;
   std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look
   int stillLooks_ = 0;                        // at which it has stood there
   int idleLooks_ = 0;                         // one after the other

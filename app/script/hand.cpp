@@ -11,6 +11,15 @@ using Engine::InputFeed;
 
 static constexpr int64_t scriptFinger = -1;
 
+Hand Hand::WatchedBy(std::function<void()> look) const {
+  Hand watched = *this;
+  watched.runFrame_ = [runFrame = runFrame_, look = std::move(look)] {
+    runFrame();
+    look();
+  };
+  return watched;
+}
+
 void Hand::UseFinger(bool usesFinger) {
   usesFinger_ = usesFinger;
   InputFeed::SetPlatform(usesFinger ? Engine::PlatformKind::TouchScreen : Engine::PlatformKind::Desktop);

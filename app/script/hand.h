@@ -13,6 +13,8 @@ class Hand {
  public:
   explicit Hand(std::function<void()> runFrame) : runFrame_(std::move(runFrame)) {}
 
+  Hand WatchedBy(std::function<void()> look) const;  // the same, with a look after each frame
+
   void UseFinger(bool usesFinger);  // or the mouse
   void Press(Engine::Vector2 point);
   void MoveTo(Engine::Vector2 point);

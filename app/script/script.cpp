@@ -47,6 +47,9 @@ std::span<const Script::Step> Script::Steps() {
       {"follow", "QUEST [SECONDS]", 1, 2, &Script::Follow, "the same, until that quest is completed"},
       {"sit", "SECONDS [auto]", 1, 2, &Script::Sit,
        "follow the marker for so long and skip no time, with \"Auto\" in each level; fails when he is lost"},
+      {"dawdle", "SECONDS SEED", 2, 2, &Script::Dawdle,
+       "the same as people do it: they read, rest, look round and go other ways; logs an error when that is held "
+       "against them"},
       {"fall", "[SECONDS]", 0, 1, &Script::Fall,
        "be felled in a level, and follow the marker home and to a weapon; fails if that pays or takes five minutes"},
       {"run", "[COMMAND ARGUMENTS]", 0, SIZE_MAX, &Script::Run, "a command of the console; alone it lists them"},

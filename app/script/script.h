@@ -44,6 +44,7 @@ class Script {
   void Follow(Words words);
   void FollowUntil(Words words);
   void Sit(Words words);
+  void Dawdle(Words words);
   void Fall(Words words);
   void Run(Words words);
   void Try(Words words);

@@ -3,6 +3,7 @@
 #include "app/script/targets.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
+#include "engine/ui/canvas/shown_graphics.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -33,15 +34,45 @@ Game::Step PresentAdvice() {
   return guide ? guide->Shown() : Game::Step();
 }
 
+static bool HasToWait() {
+  const Game::Step advice = PresentAdvice();
+  return advice.IsAWait() && advice.Until > Game::ServerClock::GetServerTime();
+}
+
+bool IsOnTop(std::string_view menuName) {
+  return Game::FindHub() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;
+}
+
+std::optional<Engine::Vector2> WayOn() {
+  constexpr const char* waysOn[] = {"TapToStart",   "DialogTap",        "TapToSkip",      "ConfirmButton",
+                                    "ActionButton", "CollectButton",    "ContinueButton", "OkButton",
+                                    "CloseButton",  "StartSeasonButton"};
+  // What is left in the inbox may have no room yet, and a place on the map is entered: the marker knows.
+  constexpr const char* leftToMarker[] = {"MetaHud", "HUD", "InboxMenu", "MapExploreMenu"};
+  if (std::ranges::any_of(leftToMarker, &IsOnTop)) return std::nullopt;
+  if (IsOnTop("SeasonEndMenu")) return Targets::PointOfControl("ClaimButton");
+  for (const char* name : waysOn) {
+    if (const std::optional<Engine::Vector2> point = Targets::PointOfControl(name)) return point;
+  }
+  return std::nullopt;
+}
+
+static bool IsDrawn(const Engine::GameObject& object) {
+  Engine::ShownGraphics graphics;
+  return std::ranges::any_of(graphics.OnScreen(), [&](const Engine::ShownGraphic& shown) {
+    return shown.Alpha > 0 && !shown.Visible.IsEmpty() && shown.Graphic->Object().IsBelow(object);
+  });
+}
+
+bool SeesWhatToDo() {
+  const Engine::GameObject* marker = Game::FindTutorial() ? Game::Tutorial().Marker() : nullptr;
+  return HasToWait() || (marker && IsDrawn(*marker)) || WayOn();
+}
+
 static std::string NameAndPlaceOf(const Waypoint& marked) {
   if (!marked) return "";
   const Engine::Vector3 place = marked.Object->Transform.Position();
   return Engine::Format("{0} at {1:0},{2:0},{3:0}", marked.Object->Name, place.x, place.y, place.z);
-}
-
-static bool HasToWait() {
-  const Game::Step advice = PresentAdvice();
-  return advice.IsAWait() && advice.Until > Game::ServerClock::GetServerTime();
 }
 
 std::optional<View> PresentView() {
@@ -50,6 +81,7 @@ std::optional<View> PresentView() {
   const Waypoint marked = Marked();
   const bool isOnButton = !level.empty() && !marked.Control.empty();  // he fights or works, and that is marked in turn
   const bool isOnEnemy = marked && marked.Object->GetAbove<Game::EnemyComponent>();
+  const Game::CharacterComponent* player = Game::FindMainCharacter();
   const std::string place = Game::Profile().Map.IsInWorldMap ? "map" : level.empty() ? "base" : level;
   return View{.Now = Engine::Time::UnscaledNow(),
               .Level = level,
@@ -57,7 +89,8 @@ std::optional<View> PresentView() {
               .Marked = isOnButton ? "" : NameAndPlaceOf(marked),
               .Lasting = LastingFacts(),
               .IsWaiting = HasToWait(),
-              .IsFighting = isOnEnemy || Game::Ways::IsUnderAttack()};
+              .IsFighting = isOnEnemy || Game::Ways::IsUnderAttack(),
+              .IsByAuto = player && player->IsAutoplay()};
 }
 
 static std::string Listed(const Facts& facts, std::string_view beginning) {

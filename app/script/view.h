@@ -11,6 +11,12 @@ namespace App {
 Game::Waypoint Marked();     // what the marker sits on; may be nothing
 Game::Step PresentAdvice();  // for which it is there; nothing while the guide is silent
 
+bool IsOnTop(std::string_view menuName);
+// Dialogues and popups have one way on, and need no marker.
+std::optional<Engine::Vector2> WayOn();
+// The marker, a way on without it, or that he has to wait.
+bool SeesWhatToDo();
+
 // What a player sees at a glance, and what he knows of himself.
 struct View {
   double Now = 0;        // second of the game
@@ -20,6 +26,7 @@ struct View {
   Facts Lasting{};
   bool IsWaiting = false;  // for something that will be ready
   bool IsFighting = false;
+  bool IsByAuto = false;  // "Auto" plays for him
 };
 std::optional<View> PresentView();  // none while the game loads
 

@@ -1,11 +1,12 @@
 #include "content/screens/ui_hub.h"
 
 #include "content/screens/base_hud/currency_bar.h"
+#include "content/screens/chat/chat_window.h"
 #include "content/screens/hud/hub_parts.h"
 #include "content/screens/items/slot_input.h"
 #include "content/screens/items/studios.h"
 #include "content/screens/map/map_overlay.h"
-#include "content/screens/social/social_parts.h"
+#include "content/screens/social/player_context_menu.h"
 #include "content/screens/toast.h"
 #include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"

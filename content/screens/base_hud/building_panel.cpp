@@ -1,6 +1,6 @@
 // What floats over and below a building.
 #include "content/screens/hud/hud_motion.h"
-#include "content/screens/mail/mailbox_badge.h"
+#include "content/screens/inbox/mailbox_badge.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/screens/inbox/inbox_notification_item.h"

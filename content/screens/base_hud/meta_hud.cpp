@@ -1,9 +1,9 @@
 // The HUD of the base and the world map.
 #include "game/hud/base/meta_hud.h"
 
+#include "content/screens/chat/chat_window.h"
 #include "content/screens/hud/hud_motion.h"
 #include "content/screens/hud/shared_widgets.h"
-#include "content/screens/social/social_parts.h"
 #include "content/theme/marker_target.h"
 #include "engine/assets/catalogue.h"
 #include "game/hud/base/map_filters.h"

@@ -1,9 +1,9 @@
 #include <cmath>
 
+#include "content/screens/chat/chat_window.h"
 #include "content/screens/hud/encounter_widgets.h"
 #include "content/screens/hud/shared_widgets.h"
 #include "content/screens/hud/weapon_row.h"
-#include "content/screens/social/social_parts.h"
 #include "content/theme/hud_pieces.h"
 #include "content/theme/marker_target.h"
 #include "engine/animation/animator_controller.h"

@@ -1,6 +1,6 @@
 #include "game/screens/social/player_context_menu.h"
 
-#include "content/screens/social/social_parts.h"
+#include "content/screens/social/player_context_menu.h"
 #include "content/theme/theme.h"
 #include "game/ui/hub/ui_manager.h"
 

@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/find.h"
 #include "engine/base/game_static.h"
+#include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
@@ -32,6 +33,7 @@ static Engine::GameStatic<Itinerary> itinerary;
 // In seconds
 static constexpr float betweenLooks = 0.3f;  // longer than the presenter takes to show a marker
 static constexpr double betweenTurns = 2, untilViewRests = 20, betweenWords = 9, untilLeavingScreen = 1;
+static constexpr double whileLookingRound = 8;  // after his last touch
 
 static bool HasObjective(const QuestInstance& quest) {
   const auto objective = quest.Objective();
@@ -79,23 +81,40 @@ void Guide::Look() {
     if (isMarked) Show(next);
   }
   if (signpost_ && isMarked) signpost_->Transform.SetPosition(Ways::NextStepTo(*next.At.Object));
-  if (isNew) {
-    shownSince_ = nextTurn_ = nextWord_ = now;
+  if (isNew) nextWord_ = now;
+  if (isNew || (isMarked && HasLookedRound(now))) {
+    calledSince_ = nextTurn_ = now;
     wasInView_ = false;
+    if (isMarked) FoldMenuOver(next.At);
   }
   if (!next.At) return;
   if (next.IsAWait() && now >= nextWord_) {
     TellOfWait(next);
     nextWord_ = now + betweenWords;
   }
-  if (!wasInView_ && now >= nextTurn_ && now < shownSince_ + untilViewRests) TurnViewTo(next, now);
+  if (!wasInView_ && now >= nextTurn_ && now < calledSince_ + untilViewRests) TurnViewTo(next, now);
+}
+
+void Guide::OnFrame() {
+  if (Engine::Input::Mouse().IsHeld) lastTouch_ = Engine::Time::UnscaledNow();
+}
+
+// Who drags the view away, or opens the menu, wants to see something else for a moment.
+bool Guide::HasLookedRound(double now) const {
+  return lastTouch_ > calledSince_ && now > lastTouch_ + whileLookingRound;
+}
+
+// Unfolded, it may lie over what is marked, unless that is a button beside it or of another screen.
+void Guide::FoldMenuOver(const Waypoint& marked) {
+  const bool isBesideMenu = marked.Control.starts_with("MetaHud_") || Menus().Count() > 1;
+  if (const MetaHud* hud = FindBaseHud(); hud && !isBesideMenu) hud->FoldMenu();
 }
 
 // Until the player has seen it once. The flight to the map may have the camera now, or his finger, and what comes by
 // on that flight may end below the HUD.
 void Guide::TurnViewTo(const Step& next, double now) {
   nextTurn_ = now + betweenTurns;
-  wasInView_ = Ways::BringIntoView(next.At) && now > shownSince_;
+  wasInView_ = Ways::BringIntoView(next.At) && now > calledSince_;
 }
 
 static bool LiesFelled() {
@@ -129,9 +148,6 @@ Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
 void Guide::Show(const Step& next) {
   const Waypoint& at = next.At;
   TellReason(next);
-  // Unfolded, the menu may lie over what is marked, unless that is a button beside it or of another screen.
-  const bool isBesideMenu = at.Control.starts_with("MetaHud_") || Menus().Count() > 1;
-  if (const MetaHud* hud = FindBaseHud(); hud && !isBesideMenu) hud->FoldMenu();
   if (!at.Control.empty()) return Tutorial().LeadTo(at.Control, at.Look);
   Tutorial().LeadTo(*at.Object, at.Object->Transform.Rotation() * at.Offset, at.Look);
   if (Ways::IsInLevel()) LayArrow();

@@ -18,6 +18,7 @@ class Guide final : public Engine::Component {
  private:
   void OnEnabled() override { (void)StartRoutine(Lead()); }
   void OnDestroyed() override { Withdraw(); }
+  void OnFrame() override;
   Engine::Routine Lead();
   void Look();
 
@@ -27,6 +28,8 @@ class Guide final : public Engine::Component {
   // How a step is shown
   void Show(const Step& next);
   void Withdraw();
+  bool HasLookedRound(double now) const;
+  static void FoldMenuOver(const Waypoint& marked);
   void TurnViewTo(const Step& next, double now);
   void TellReason(const Step& next);
   void LayArrow();
@@ -34,10 +37,11 @@ class Guide final : public Engine::Component {
   Engine::Ref<Menu> seenMenu_;
   Step shown_;
   bool wasInView_ = false;
-  double shownSince_ = 0, nextTurn_ = 0, nextWord_ = 0;  // by the game's seconds
-  double lastUse_ = 0;                                   // that he had of the screen which is open
-  Engine::Ref<Engine::GameObject> thought_;              // over his head, with the last reason
-  Engine::Ref<Engine::GameObject> arrow_, signpost_;     // at the player's feet, and where it points
+  double calledSince_ = 0, nextTurn_ = 0, nextWord_ = 0;  // by the game's seconds
+  double lastTouch_ = 0;                                  // of anything
+  double lastUse_ = 0;                                    // that he had of the screen which is open
+  Engine::Ref<Engine::GameObject> thought_;               // over his head, with the last reason
+  Engine::Ref<Engine::GameObject> arrow_, signpost_;      // at the player's feet, and where it points
 };
 
 }  // namespace Game

@@ -152,13 +152,6 @@ Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
   return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
 }
 
-Waypoint ToPlace(const std::string& subCategoryID) {
-  return Home()
-      .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
-      .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
-      .Or(Waypoint::AtControl("MetaHud_BuildButton"));
-}
-
 // Where it can't stand, only the way back is left.
 Waypoint ToEndPlacing() {
   const auto panels = Engine::Scenes::FindAll<BuildingUI>();
@@ -166,6 +159,13 @@ Waypoint ToEndPlacing() {
   if (placed == panels.end()) return {};
   const Building& building = (*placed)->BuildingInstance();
   return AtPanelOf(building, BuildingOptions::ConfirmButton).Or(AtPanelOf(building, BuildingOptions::CancelButton));
+}
+
+Waypoint ToPlace(const std::string& subCategoryID) {
+  return Home()
+      .Or(ToEndPlacing())
+      .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
+      .Or(Waypoint::AtControl("MetaHud_BuildButton"));
 }
 
 bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {

@@ -230,13 +230,23 @@ static Engine::GameObject* BuildingBelow(const Waypoint& next) {
   return building ? &building->Object() : nullptr;
 }
 
+// Of the base or the map, what he has to see for it. None for a control that stays where it is, and for a name on the
+// map.
+static Engine::GameObject* SceneryOf(const Waypoint& next) {
+  if (Engine::GameObject* building = BuildingBelow(next)) return building;
+  WorldMapComponent* map = ShownMap();
+  if (map && next.Control == travelButton) return &map->Travel().TravelEndPointObject();
+  const bool isInWorld = next.Control.empty() && !next.Object->Get<Engine::RectTransform>();
+  return isInWorld ? next.Object.Get() : nullptr;
+}
+
 // The camera keeps to who walks about his base.
 Waypoint ToViewFromAbove(const Waypoint& next) {
   const HomebaseComponent* base = FindHomebase();
   const Engine::Camera* camera = Engine::Camera::Main();
   const bool walks = base && !base->TycoonCameraActive && camera;
-  const bool isInWorld = next && next.Control.empty() && !next.Object->Get<Engine::RectTransform>();
-  if (!walks || !isInWorld || IsInClearView(*camera, next.Object->Transform.Position())) return {};
+  const Engine::GameObject* scenery = walks && next ? SceneryOf(next) : nullptr;
+  if (!scenery || IsInClearView(*camera, scenery->Transform.Position())) return {};
   return Waypoint::AtControl("MetaHud_ExploreButton");
 }
 
@@ -248,18 +258,13 @@ bool BringIntoView(const Waypoint& next) {
   if (IsPlacingABuilding()) return true;  // it would leave the screen, with the buttons that end its placing
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
   const Engine::Camera* camera = Engine::Camera::Main();
-  const WorldMapComponent* map = ShownMap();
   if (!views || !camera) return false;
-  if (next.Control.empty() && next.Object->Get<Engine::RectTransform>()) return true;  // a name on the map
-  const bool isAtTravelPanel = map && next.Control == travelButton;  // whose journey may end out of sight
-  Engine::GameObject* building = BuildingBelow(next);
-  if (!next.Control.empty() && !isAtTravelPanel && !building) return true;
-  Engine::GameObject& object = isAtTravelPanel ? map->Travel().TravelEndPointObject()
-                               : building      ? *building
-                                               : *next.Object;
-  const Engine::Vector3 place = object.Transform.Position();
+  Engine::GameObject* scenery = SceneryOf(next);
+  if (!scenery) return true;
+  const Engine::Vector3 place = scenery->Transform.Position();
   if (IsInClearView(*camera, place)) return true;
-  map ? views->WorldCameraComponent()->MoveToPositionToLookAt(place) : views->homebaseCamera->MoveToBuilding(object);
+  ShownMap() ? views->WorldCameraComponent()->MoveToPositionToLookAt(place)
+             : views->homebaseCamera->MoveToBuilding(*scenery);
   return false;
 }
 

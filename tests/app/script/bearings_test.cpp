@@ -13,6 +13,7 @@ struct Story {
   std::string What;
   int LostAfter;
   std::function<View(int second)> At;
+  int Every = 1;  // so many seconds he looks where he is; between two looks he may do something else
 };
 
 TEST(Bearings, AreLostByWhoGetsNowhereAndKeptByWhoIsBusyOrWaits) {
@@ -20,6 +21,9 @@ TEST(Bearings, AreLostByWhoGetsNowhereAndKeptByWhoIsBusyOrWaits) {
   const Story stories[] = {
       {"gathers for half an hour in one level", 361,
        [&](int second) { return View{.Level = "AlderGrove", .Screen = "HUD", .Lasting = wood(second / 9)}; }},
+      {"has Auto do so", 481,
+       [&](int second) { return View{.Level = "AlderGrove", .Lasting = wood(second / 9), .IsByAuto = second < 9}; }},
+      {"rests all the time", 0, [](int) { return View{.Level = "AlderGrove", .Screen = "HUD"}; }, 30},
       {"goes from one level to the next", 0,
        [&](int second) {
          return View{.Level = second / 200 % 2 ? "AlderGrove" : "", .Screen = "HUD", .Lasting = wood(second / 60)};
@@ -44,7 +48,7 @@ TEST(Bearings, AreLostByWhoGetsNowhereAndKeptByWhoIsBusyOrWaits) {
   for (const Story& story : stories) {
     App::Bearings bearings;
     int lostAfter = 0;
-    for (int second = 0; second < 1800 && !lostAfter; ++second) {
+    for (int second = 0; second < 1800 && !lostAfter; second += story.Every) {
       View view = story.At(second);
       view.Now = second;
       if (!bearings.WhyHeIsLost(view).empty()) lostAfter = second;

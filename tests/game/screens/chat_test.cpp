@@ -1,5 +1,5 @@
+#include "content/screens/chat/chat_window.h"
 #include "content/screens/hud/shared_widgets.h"
-#include "content/screens/social/social_parts.h"
 #include "game/profile/map/player_people.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"
@@ -87,7 +87,7 @@ TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   ChatWindow().ShowPrivateChat(ben.Id());
   Pass();
   ben.Tell("Psst");
-  ben.Tell("Not_for;people");
+  ben.Tell("GroupLeave_" + ben.Id() + ";1");
   Chat().JoinChatChannel("Encounter_A");
   Pass();
   EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");

@@ -1,4 +1,4 @@
-#include "content/screens/mail/mailbox_badge.h"
+#include "content/screens/inbox/mailbox_badge.h"
 #include "engine/device/browser.h"
 #include "game/data/news_event.h"
 #include "game/data/tables/resource_tables.h"

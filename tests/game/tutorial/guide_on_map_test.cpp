@@ -1,3 +1,4 @@
+#include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/tables/quest_tables.h"
@@ -108,6 +109,25 @@ TEST_F(TheGuide, LeadsOutOfThePanelOfAPlaceThatIsNoLongerWanted) {
   Play("wait 2\ntap object:AlderGrove\nwait for menu:MapExploreMenu\nwait 3");
   ASSERT_TRUE(Tutorial().Marker());
   EXPECT_EQ(Tutorial().Marker()->Parent()->Name, "CloseButton");
+}
+
+TEST_F(TheGuide, TurnsTheMapBackForWhoHasLookedRound) {
+  OpenEmptyMap();
+  FindGrove();
+  Quests().ForceStartQuest("Daily_Scavenger");
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Scavenger"));
+  const auto isInSight = [] {
+    const Engine::GameObject* marker = Tutorial().Marker();
+    return marker &&
+           Engine::Rect{{0, 0}, Engine::Screen::Size()}.Contains(Engine::Vector2(marker->Transform.Position()));
+  };
+  Play("wait 3");
+  ASSERT_TRUE(isInSight());
+  for (int stroke = 0; stroke < 4; ++stroke) Play("drag 400,450 +500,0");
+  Play("wait 5");
+  EXPECT_FALSE(isInSight()) << "he looks round";
+  Play("wait 5");
+  EXPECT_TRUE(isInSight());
 }
 
 TEST_F(TheGuide, StaysOutForWhatGrowsThoughTheRestHasToWait) {

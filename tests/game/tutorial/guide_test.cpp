@@ -42,6 +42,20 @@ TEST_F(TheGuide, StaysWithABuildingThatIsBeingPlaced) {
   EXPECT_EQ(Steps::SmallThings().Deed, "place building") << "A move is no different.";
 }
 
+// Also in the first hour, when that is all he is led to.
+TEST_F(TheGuide, LeadsBackFromWhereABuildingCantStand) {
+  for (const auto& [id, quantity] : {std::pair("Wood", 50), {"Fibre", 50}}) {
+    Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID(id), quantity);
+  }
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play(
+      "wait 1\ntap BackButton\nwait 1\ntap BuildButton\nwait 1\ntap RecoveryStation\nwait 0.5\ntap UpgradeButton\nwait "
+      "1");
+  EXPECT_TRUE(Ways::ToPlace("RecoveryStation").Control.ends_with("ConfirmButton"));
+  Play("tap object:Headquarters\nwait 1");
+  EXPECT_TRUE(Ways::ToPlace("RecoveryStation").Control.ends_with("CancelButton"));
+}
+
 // The backpack's own screen has the same slots, and puts nothing away.
 TEST_F(TheGuide, PutsThingsAwayAtTheStorehouse) {
   Own("Stash_1", {16, 9});
@@ -66,13 +80,18 @@ TEST_F(TheGuide, MarksABuildingBesideThePanelOfAnother) {
 }
 
 TEST_F(TheGuide, ShowsTheBaseFromAboveToWhoWalksOutOfSightOfABuilding) {
-  const auto store = Own("Stash_1", {40, 40});
+  const auto store = Own("Stash_1", {40, 40}), finished = Own("Gunsmith_1", {40, 46});
+  finished->SetRevealed(false);
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("wait 1\ntap BackButton\nwait 1\ntap ExploreButton\nwait 2");
   const Waypoint onIt = Ways::ToPanelOf(store, BuildingOptions::GoInButton);
-  EXPECT_EQ(Ways::ToViewFromAbove(onIt).Control, "MetaHud_ExploreButton");
+  const Waypoint overIt = Ways::ToPanelOf(finished, BuildingOptions::RevealButton);
+  EXPECT_TRUE(overIt.Control.ends_with("RevealButton"));
+  for (const Waypoint& next : {onIt, overIt}) {
+    EXPECT_EQ(Ways::ToViewFromAbove(next).Control, "MetaHud_ExploreButton");
+  }
   Play("tap ExploreButton\nwait 2");
-  EXPECT_FALSE(Ways::ToViewFromAbove(onIt));
+  for (const Waypoint& next : {onIt, overIt}) EXPECT_FALSE(Ways::ToViewFromAbove(next));
 }
 
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {

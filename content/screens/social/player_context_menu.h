@@ -1,4 +1,3 @@
-// What lies beside the menus for the sake of other players.
 #pragma once
 
 #include "content/theme/piece.h"
@@ -9,8 +8,6 @@ class UIManager;
 
 namespace Game::Theme {
 
-void AddChatWindow(const Piece& screen, UIManager& hub);
 void AddPlayerContextMenu(const Piece& screen, UIManager& hub);
-void AddChatStrip(const Piece& safeArea);  // in the lower left corner of a HUD
 
 }  // namespace Game::Theme

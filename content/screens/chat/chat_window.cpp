@@ -1,5 +1,6 @@
+#include "content/screens/chat/chat_window.h"
+
 #include "content/screens/hud/hud_motion.h"
-#include "content/screens/social/social_parts.h"
 #include "content/theme/theme.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"

@@ -1,5 +1,5 @@
 #include "content/screens/contests/contest_pieces.h"
-#include "content/screens/mail/mailbox_badge.h"
+#include "content/screens/inbox/mailbox_badge.h"
 #include "content/screens/shop/shop_pieces.h"
 #include "content/theme/marker_target.h"
 #include "content/theme/theme.h"
