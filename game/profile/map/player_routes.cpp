@@ -138,6 +138,12 @@ static Engine::Task<LoadingSceneResult> EnterHomeDuringLoad(std::string ownerID)
   co_return LoadingSceneResult::ContinueLoading;
 }
 
+// At once, for he is called back to it however his game ends.
+void PlayerRoutes::NoteFight(const EncounterInstance& encounter) {
+  outing_.Fights.Enter(encounter.Room, encounter.DataID(), encounter.ShellToLoad());
+  MarkProfileAsChanged(-1);
+}
+
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.
 Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
@@ -150,7 +156,7 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
   } else if (auto* rooms = FindRoomNetwork()) {
     co_await rooms->CreateEncounterRoom(room);
     encounter->Room = room;
-    outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
+    NoteFight(*encounter);
   }
   co_await SceneChanger().LoadActionTask(options, scene);
 }
@@ -159,7 +165,7 @@ Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_pt
   auto* rooms = FindRoomNetwork();
   const std::string room = encounter->Room;
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
-  outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
+  NoteFight(*encounter);
   co_return LoadingSceneResult::ContinueLoading;
 }
 
