@@ -13,6 +13,7 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
+  bool FriendsFightOn = false;
   Game::Items Items = {};  // for the result, where the player has lost none
 };
 

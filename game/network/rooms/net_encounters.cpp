@@ -181,6 +181,21 @@ void NetEncounters::RefuseInvite(const Invitation& invitation) {
   if (invitation.IsWayBack) Profile().Outing.Fights.EndIn(invitation.RoomName);
 }
 
+void NetEncounters::TellOfWin() const {
+  constexpr int secondsOfADay = 24 * 60 * 60;
+  const std::string room = Engine::RoomClient::Main().RoomName();
+  ChatManager* chat = FindChat();
+  if (room.empty() || !chat) return;
+  const std::string news = Engine::Format("{0}{1};{2}", openingOfWin, connection_.BackendID(), room);
+  for (const std::string& member : groups_.GetGroupMembers()) {
+    if (member != connection_.BackendID()) chat->SendPrivateMessage(member, news, secondsOfADay);
+  }
+}
+
+void NetEncounters::HandleWin(std::string_view message) {
+  Profile().Outing.TakePartInWin(std::string(message.substr(message.find(';') + 1)));
+}
+
 void NetEncounters::NoteAnswerTo(const Invitation& invitation) {
   if (waitingInviter_ == invitation.BackendID) waitingInviter_.clear();
 }
@@ -203,6 +218,8 @@ Engine::Task<bool> NetEncounters::Enter(EncounterData* data, std::string shellTo
   const Encounter encounter = Profile().Places.CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
+  const auto event = liveContent_.GetEventRelatedToEncounter(*encounter);
+  if (event && event->EncounterCustomData) encounter->EventID = event->ID;
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
   if (!data->Unique()) std::erase(Profile().Places.Encounters, encounter);
 

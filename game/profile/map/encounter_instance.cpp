@@ -31,6 +31,7 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Self::LoadedOn>("LoadedOn").Saved();
   about.Field<&Self::StartedOn>("StartedOn").Saved();
   about.Field<&Self::IsPaid>("IsPaid").Saved();
+  about.Field<&Self::Success>("Success").Saved();
   about.Field<&Self::State>("State").Saved();
   about.Field<&Self::CooldownTimer>("CooldownTimer").Saved();
   about.Field<&Self::IsRevealed>("IsRevealed").Saved();
@@ -53,7 +54,6 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Self::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
   about.Field<&Self::RarityLootGoalCompletion>("RarityLootGoalCompletion").Saved();
   about.Field<&Self::QuestID>("QuestID").Saved();
-  about.Field<&Self::OpenedChests>("OpenedChests").Saved();
 }
 
 // The encounter of a live event has something appended to its row's identifier.
@@ -117,6 +117,10 @@ bool EncounterInstance::IsGeneratedAs(EncounterGenerationType generation) const 
 
 bool EncounterInstance::IsOfType(EncounterType type) const {
   return Data() && Data()->EncounterType() == type;
+}
+
+bool EncounterInstance::AwaitsItsTry() const {
+  return State == EncounterState::ready && IsGeneratedAs(EncounterGenerationType::questEncounter);
 }
 
 const std::optional<TimerInstance>& EncounterInstance::Timer() {

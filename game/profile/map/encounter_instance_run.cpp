@@ -36,12 +36,18 @@ bool EncounterInstance::IsWonInside() const {
   return IsOfType(EncounterType::baseDefense) || IsOfType(EncounterType::boss);
 }
 
+void EncounterInstance::Decide(bool isWon, Engine::DateTime time) {
+  State = EncounterState::inProgress;
+  Success = isWon;
+  CompletedOn = time;
+}
+
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
   Success = success && (Success || !IsWonInside());
   CompletedOn = startTime;
   NoteHowHeFared(/*hasFallen=*/!success);
   StoreGoals();
-  Drop();
+  EndRun();
   MoveOnAfterRun();
 }
 
@@ -71,6 +77,11 @@ bool EncounterInstance::IsUntouched() const {
 }
 
 void EncounterInstance::Drop() {
+  if (!IsDecided()) State = EncounterState::ready;
+  EndRun();
+}
+
+void EncounterInstance::EndRun() {
   StartedOn = {};
   IsPaid = false;
   Event::PlayerInventoryEventDispatcher::Unregister(*this);

@@ -6,6 +6,7 @@
 #include "game/core/owned_things.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/map/map_enumerations.h"
+#include "game/profile/map/opened_chest.h"
 #include "game/profile/profile_part.h"
 
 namespace Engine {
@@ -20,6 +21,7 @@ class PlayerHomebase;
 struct SavedPlaces {
   ProfilePart::List<EncounterInstance> Encounters;
   std::optional<TimerInstance> EncounterResetTime;  // until random encounters are made anew
+  Game::EventChests EventChests;
 };
 
 // The encounters on the player's map.

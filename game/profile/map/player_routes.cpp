@@ -44,6 +44,7 @@ Engine::Task<bool> PlayerRoutes::StartEncounter(Encounter encounter, EncounterSt
     }
   } catch (...) {
     Engine::Log::Error("StartEncounter: {0}", Engine::CaughtErrorText());
+    if (outing_.HasEncounter() && outing_.CurrentEncounter() == encounter) outing_.SetCurrentEncounter(nullptr);
   }
   co_await BackToWorldMap({}, /*force=*/true);
   co_return false;
@@ -137,6 +138,12 @@ static Engine::Task<LoadingSceneResult> EnterHomeDuringLoad(std::string ownerID)
   co_return LoadingSceneResult::ContinueLoading;
 }
 
+// At once, for he is called back to it however his game ends.
+void PlayerRoutes::NoteFight(const EncounterInstance& encounter) {
+  outing_.Fights.Enter(encounter.Room, encounter.DataID(), encounter.ShellToLoad());
+  MarkProfileAsChanged(-1);
+}
+
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.
 Engine::Task<> PlayerRoutes::HostEncounter(Encounter encounter) {
   const std::string scene = encounter->SceneToLoad();
@@ -149,7 +156,7 @@ Engine::Task<> PlayerRoutes::HostEncounter(Encounter encounter) {
   } else if (auto* rooms = FindRoomNetwork()) {
     co_await rooms->CreateEncounterRoom(room);
     encounter->Room = room;
-    outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
+    NoteFight(*encounter);
   }
   co_await SceneChanger().LoadActionTask(options, scene);
 }
@@ -158,7 +165,7 @@ Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(Encounter enco
   auto* rooms = FindRoomNetwork();
   const std::string room = encounter->Room;
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
-  outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
+  NoteFight(*encounter);
   co_return LoadingSceneResult::ContinueLoading;
 }
 
@@ -264,8 +271,10 @@ void PlayerRoutes::ShowBackToWorldScreen(TypeOfScreen typeOfScreen) {
 
 Engine::Task<> PlayerRoutes::LeaveByBorder(TypeOfScreen typeOfScreen) {
   if (auto* rooms = FindRoomNetwork(); rooms && rooms->IsInRoom()) co_await rooms->LeaveRoom();
-  if (typeOfScreen == TypeOfScreen::Defeat) {
-    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(outing_.CurrentEncounter(), false);
+  const auto encounter = outing_.CurrentEncounter();
+  const bool isWon = encounter && encounter->IsDecided() && encounter->Success;  // just before he was through
+  if (typeOfScreen == TypeOfScreen::Defeat && !isWon) {
+    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, false);
     co_await BackToWorldMap([] { MapScreens().ShowBaseDefenseLost(); });
   } else {
     co_await BackToWorldMap([] { MapScreens().ShowEncounterCompletion(); });

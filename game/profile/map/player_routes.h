@@ -50,6 +50,7 @@ class PlayerRoutes : public ProfilePart {
   Engine::Task<> HostEncounter(Encounter encounter);
   Engine::Task<bool> JoinEncounter(Encounter encounter);
   Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter);
+  void NoteFight(const EncounterInstance& encounter);
   void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
   void WhenNextSceneIsLoaded(std::function<void()> callback);
   void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);

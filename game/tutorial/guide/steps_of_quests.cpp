@@ -199,7 +199,8 @@ Step Pursue(const QuestInstance& quest, const Trail& trail) {
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
     case EObjectiveType::EncounterStarted:   return Enter(EncounterNamedBy(first));
     case EObjectiveType::EncounterStarsCompletion: return EarnStars(quest);
-    case EObjectiveType::EncounterCompleted:
+    case EObjectiveType::EncounterCompleted: if (const auto place = EncounterNamedBy(first); place && place->AwaitsItsTry()) return Enter(place);
+                                             [[fallthrough]];
     case EObjectiveType::GoToWorldmap:       return OpenMap();
     case EObjectiveType::BackToBase:         return ComeHome();
     case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().Resources.GetResource(first), trail);

@@ -145,7 +145,7 @@ bool IsOpenAnyway(const EncounterInstance& encounter) {
 }
 
 // In a level there is no map to show it.
-bool CanBePlayedFor(const std::shared_ptr<EncounterInstance>& place, const LevelWish& wish) {
+bool CanBePlayedFor(const Encounter& place, const LevelWish& wish) {
   const EncounterInstance& encounter = *place;
   const bool isOnMap = encounter.UIPlacement || IsInLevel();
   if (!isOnMap || !encounter.Data() || !encounter.IsRevealed || !IsOpen(place)) return false;
@@ -300,7 +300,7 @@ Waypoint Into(const Encounter& encounter) {
   return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
 }
 
-bool IsOpen(const std::shared_ptr<EncounterInstance>& place) {
+bool IsOpen(const Encounter& place) {
   const ResponseStatus entry = Profile().Outing.EntryTo(place);
   return entry == ResponseStatus::Success || entry == ResponseStatus::NotEnoughResources ||
          entry == ResponseStatus::OutOfRange;

@@ -69,8 +69,9 @@ struct ResultPopupPushParam {
 
 struct BaseDefenseResultPopupPushParam {
   bool BattleWon = false;
-  bool HasLeft = false;    // before it was over
-  Game::Items Items = {};  // that were lost
+  bool HasLeft = false;         // before it was over
+  bool FriendsFightOn = false;  // though he has fallen
+  Game::Items Items = {};       // that were lost
 };
 
 }  // namespace Game

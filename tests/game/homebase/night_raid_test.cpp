@@ -102,6 +102,7 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
     return !outcomes.empty();
   });
   EXPECT_EQ(outcomes, std::vector{true});
+  EXPECT_TRUE(Profile().Outing.CurrentEncounter()->Success);
   EXPECT_EQ(cleared.size(), 3);
   EXPECT_EQ(waves.Firsts().back().CurrentWave, 3);
   LeaveByTheResult();

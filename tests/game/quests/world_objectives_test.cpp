@@ -31,6 +31,11 @@ class WorldObjectives : public ObjectiveFixture {
     Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
     RunGraphs();
   }
+  static void Decide(bool isWon) {
+    Profile().Outing.DecideBattle(isWon);
+    EncounterEventDispatcher::RaiseEncounterStatusUpdate(Profile().Outing.CurrentEncounter(), isWon);
+    RunGraphs();
+  }
   static float ChanceOverride() {
     return Profile().Map.GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride();
   }
@@ -126,10 +131,29 @@ TEST_F(WorldObjectives, AFriendsBattleMayBeWonForTheQuestButIsNotItsOneTry) {
     const auto ofFriend = Enter("LongNight");
     std::erase(Profile().Places.Encounters, ofFriend);
     PauseAndResume();
-    EncounterEventDispatcher::RaiseEncounterStatusUpdate(ofFriend, isWon);
-    RunGraphs();
+    Decide(isWon);
     LeaveForTheMap();
   }
+  EXPECT_TRUE(quest->IsCompleted() && own->IsCompleted());
+}
+
+TEST_F(WorldObjectives, ABattleThatIsBrokenOffIsStillBeforeHimAndWonAlsoBesideAFriend) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveEncounter", "UID": "enter", "EncounterID": "LongNight"},
+      {"action": "QuestObjectiveEncounter", "UID": "defend", "EncounterID": "LongNight",
+       "EncounterOperation": "encounterLeave", "CompleteWithSuccess": true})");
+  const auto own = Enter("LongNight");
+  Profile().Outing.SetCurrentEncounter(nullptr);  // his line is lost
+  for (int arrivals = 0; arrivals < 2; ++arrivals) {
+    Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
+    RunGraphs();
+    PauseAndResume();
+  }
+  EXPECT_TRUE(quest->GetObjective("defend")->IsStarted() && own->State == EncounterState::ready);
+
+  const auto ofFriend = Enter("LongNight");
+  std::erase(Profile().Places.Encounters, ofFriend);
+  Decide(/*isWon=*/true);
+  LeaveForTheMap();
   EXPECT_TRUE(quest->IsCompleted() && own->IsCompleted());
 }
 

@@ -147,10 +147,11 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
   Event::EntityEventDispatcher::RaiseLootItem(Somebody<CharacterComponent>(), "Wood", 5);
   const Engine::Json saved = Saved(encounter);
   EXPECT_EQ(KeysOf(saved),
-            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid State CooldownTimer "
+            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid Success State "
+            "CooldownTimer "
             "IsRevealed ID EventID Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned "
             "PlayerPosition hasDied Falls OutingsSinceFall NameID Completion EnnemyGoalCompletion "
-            "HarvestableGoalCompletion RarityLootGoalCompletion QuestID OpenedChests MinFps");
+            "HarvestableGoalCompletion RarityLootGoalCompletion QuestID MinFps");
   SaveAndReload();
   EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
   EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());
