@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/player_facts.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/usable_item_instance.h"
@@ -80,13 +81,13 @@ static bool CanPayFor(const EncounterInstance& place) {
 
 // While a place rests from the last visit, others of its land will do. Who can't grow the food for one goes to an
 // easier one, or looks for that: he would have to go out for the food too.
-Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
+Step Enter(const Encounter& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
     return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
                                                                   : GetReadyHereFor(*place, trail).Then(ComeHome());
   }
-  if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
+  if (!Ways::IsOpen(place)) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   if (const Step entry = HaveWhatIsAskedAt(*place); entry.Is != Step::Case::Nothing) return entry;
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
   if (missing.empty()) {
@@ -108,8 +109,7 @@ static bool IsTiredOf(const EncounterInstance& place) {
 }
 
 // It may be a harder one.
-static std::shared_ptr<EncounterInstance> AnotherThan(const std::shared_ptr<EncounterInstance>& place,
-                                                      Ways::LevelWish wish) {
+static Encounter AnotherThan(const Encounter& place, Ways::LevelWish wish) {
   wish.OtherThan = place->EncounterID();
   const auto other = Ways::PlaceWith(wish);
   return other && Ways::IsWithinReach(*other) ? other : place;
