@@ -206,6 +206,12 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "raise Stash"},
+    {"HasNoRoomForFlaxAndNoStorehouse",
+     [](Settler& he) {
+       he.FillBackpackWith("Wood");
+       return he.Lack("Fibre");
+     },
+     "build Stash"},
     {"HasLeftTheWoodlotOfHisQuestTooEarly",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
