@@ -34,7 +34,6 @@ class BuildingPlacementComponent : public Engine::Component,
                                    public IRequiresPostSceneLoadedInitialize,
                                    private Event::IBuildingEventHandler {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
   using BuildingRef = Engine::Ref<BuildingComponent>;
   using Hits = std::vector<Engine::RayHit>;
 

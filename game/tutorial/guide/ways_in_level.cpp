@@ -11,6 +11,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -214,6 +215,21 @@ Waypoint ToHarvest(ResourceData* resource) {
   return source.Control.empty() ? ToPickUp(*player, resource, nearest).Or(source) : source;
 }
 
+// Hide is worn by those who live there.
+Waypoint ToHunt(ResourceData* resource) {
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player || !HasRoomFor(*resource)) return {};
+  const auto bearsIt = [resource](const EnemyComponent& enemy) {
+    const auto* loot = enemy.Object().Get<LootComponent>();
+    return !enemy.IsDead() && enemy.Data() && IDOf(enemy.Data()->Category()) == "Critter" && loot &&
+           loot->LootItems() && loot->LootItems()->Quantity(resource) > 0;
+  };
+  Engine::GameObject* nearest = NearestTo<EnemyComponent>(*player, bearsIt);
+  return nearest ? UpTo<EnemyComponent>(nearest, bearsIt, EnemyInReach(),
+                                        Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2)
+                 : Waypoint();
+}
+
 Waypoint ToContainer() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
@@ -296,6 +312,15 @@ bool IsFightingBesideFriends() {
   return HasFriends() && std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
 }
 
+// Also who pushes against what lies between.
+bool HeadsFor(const Waypoint& marked) {
+  constexpr float roughly = 0.5f;  // the cosine of the angle between
+  const CharacterComponent* player = IsInLevel() ? FindMainCharacter() : nullptr;
+  if (!player || !player->IsMoving || !marked || !marked.Control.empty()) return false;
+  const Engine::Vector3 way = NextStepTo(*marked.Object) - player->Position();
+  return dot(way, player->Object().Transform.Forward()) > roughly * length(way);
+}
+
 Waypoint OutOfLevel() {
   const CharacterComponent* player = FindMainCharacter();
   const auto leadsOut = [](const TeleportBox& box) { return box.Trigger == TeleportBox::TypeOfTrigger::BackHomeBase; };
@@ -304,7 +329,10 @@ Waypoint OutOfLevel() {
     return Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
   }
   if (door) return Waypoint::Over(&door->Object(), 1);
-  return player ? Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1) : Waypoint();
+  if (!player) return {};
+  const auto canBeReached = [&](const TeleportBox& box) { return leadsOut(box) && !OutOfReach::Has(box.Object()); };
+  return Waypoint::Over(NearestTo<TeleportBox>(*player, canBeReached), 1)
+      .Or(Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1));
 }
 
 }  // namespace Game::Ways

@@ -121,7 +121,7 @@ void CharacterConsumableManagerComponent::UpdateConsumableStats() {
 
 bool CharacterConsumableManagerComponent::EquipFirstAvailableConsumable() {
   if (!consumableInventory_) return false;
-  InventoryContents::Items candidates = consumableInventory_->GetAllEquippedItems();
+  Items candidates = consumableInventory_->GetAllEquippedItems();
   if (candidates.empty()) candidates = consumableInventory_->GetAllItems();
   if (candidates.empty() || !consumableInventory_->Equip(candidates.front())) return false;
   EquipConsumable(candidates.front());

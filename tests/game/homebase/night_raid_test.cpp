@@ -11,6 +11,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/data/tables/encounter_tables.h"
@@ -37,9 +38,7 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     Quests().SkipFTUEOnboarding();
     Event::EncounterEventDispatcher::Register(*this);
   }
-  void EncounterEventHandler_OnEncounterQuestStatusUpdate(std::shared_ptr<EncounterInstance>, bool won) override {
-    outcomes.push_back(won);
-  }
+  void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter, bool won) override { outcomes.push_back(won); }
 
   static void Build(const std::string& row, Engine::Vector2 cell) {
     Profile().Homebase.Buildings.push_back(
@@ -103,6 +102,7 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
     return !outcomes.empty();
   });
   EXPECT_EQ(outcomes, std::vector{true});
+  EXPECT_TRUE(Profile().Outing.CurrentEncounter()->Success);
   EXPECT_EQ(cleared.size(), 3);
   EXPECT_EQ(waves.Firsts().back().CurrentWave, 3);
   LeaveByTheResult();

@@ -223,6 +223,12 @@ TEST_F(LevelLoot, WhatWasTakenOutAtTheOpenPlaceOfAnEventStaysTaken) {
   encounter_->Initiate(ServerClock::GetServerTime(), {});
   EXPECT_TRUE(put().IsEmpty());
   EXPECT_EQ(Counters().StarsToEarn(), 0);
+
+  BeginRun(/*level=*/1);  // with a friend, as his own was broken off
+  encounter_->EventID = "Fair";
+  EXPECT_TRUE(put().IsEmpty());
+  Profile().Places.EventChests.FillAnewSince("Fair", ServerClock::GetServerTime() + std::chrono::seconds(1));
+  EXPECT_FALSE(put().IsEmpty()) << "it has come round again";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "content/screens/inbox/mailbox_badge.h"
 #include "engine/device/browser.h"
+#include "game/core/owned_things.h"
 #include "game/data/news_event.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/network/live/net_live_content.h"
@@ -25,9 +26,7 @@ namespace {
 
 class TheInbox : public OnlineMenuFixture {
  protected:
-  static std::shared_ptr<UsableItemInstance> Hides(int count) {
-    return CreateItems(MetaData().GetItemByID("Hide"), count).front();
-  }
+  static Item Hides(int count) { return CreateItems(MetaData().GetItemByID("Hide"), count).front(); }
   static void Receive(InboxMessageInstance message) {
     Profile().Inbox.AddInboxServerMessages(std::make_shared<InboxMessageInstance>(std::move(message)));
   }
@@ -113,6 +112,19 @@ TEST_F(TheInbox, TheMarkerSitsOnWhatThereIsRoomFor) {
   const auto* card = next ? next.Object->GetAbove<InboxCollectItemListItem>() : nullptr;
   ASSERT_TRUE(card);
   EXPECT_EQ(card->UIitem->ItemInstance()->ID(), "Hide");
+}
+
+TEST_F(TheInbox, NobodyIsCalledForAFewTurnips) {
+  auto* garden = MetaData().Database.GetObjectAs<HomebaseItemData>("Garden_1");
+  Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*garden, {0, 0}));
+  ResourceData* food = MetaData().Resources.FoodCurrency;
+  const int most = PlayerFacts().GetStorageCapacity(food->SubCategory());
+  Profile().Inbox.AddInboxInventoryMessages(CreateItems(food, most).front());
+  Open<InboxMenu>(UIManager::InboxMenu);
+  for (const auto& [owned, isCalled] : {std::pair(most - 5, false), {most / 2, true}}) {
+    Profile().Resources.Currencies.SetQuantity(food, owned);
+    EXPECT_EQ(Steps::SmallThings().Deed == "take mail", isCalled) << owned;
+  }
 }
 
 using TheNews = OnlineMenuFixture;

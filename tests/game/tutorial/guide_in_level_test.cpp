@@ -3,6 +3,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/network/net_manager.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -90,11 +91,18 @@ TEST_F(TheGuide, LeavesAloneWhatHeStandsBesideAndDoesNotGetAt) {
     OutOfReach::NoteTimeBeside(log, /*seconds=*/25);
     EXPECT_FALSE(OutOfReach::Has(log)) << metres;
   }
-  DeadEnds marker;
-  for (int second = 0; second < 10; ++second) {
-    marker.NoteStep(Step::Go("gather", "Wood", Waypoint::Over(&log, 0)), /*purpose=*/"", /*patience=*/60);
-    Play("wait 1");
-  }
+  const auto walk = [&](float towardsIt) {
+    CharacterComponent& player = *FindMainCharacter();
+    for (int look = 0; look < 60; ++look) {
+      player.IsMoving = true;
+      player.FaceCharacterToward(towardsIt * (Ways::NextStepTo(log) - player.Position()));
+      DeadEnds::NoteLook(Step::Go("gather", "Wood", Waypoint::Over(&log, 0)));
+      Play("wait 1");
+    }
+  };
+  walk(-1);
+  EXPECT_EQ(Ways::ToHarvest(wood).Object, &log) << "he strolls";
+  walk(1);
   EXPECT_NE(Ways::ToHarvest(wood).Object, &log);
 }
 
@@ -102,6 +110,14 @@ TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
   EXPECT_TRUE(Steps::GetReadyFor({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+}
+
+TEST_F(TheGuide, HuntsForHide) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  const Step hunting = Steps::Get(MetaData().Resources.GetResource("Hide"));
+  ASSERT_EQ(hunting.Deed, "hunt for Hide");
+  EXPECT_EQ(hunting.At.Object->Get<EnemyComponent>()->Data()->ID(), "Thornback_1");
 }
 
 // What he lacks there is in another land, where he would fall again.

@@ -15,6 +15,17 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "put on HideJerkin_01"},
+    {"IsOnHisWayWhenHisScoutsComeBack",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.SendScoutsFor("HideJerkin_03");
+       ServerClock::SkipServerTime(ServerClock::GetServerTime() + std::chrono::hours(48));
+       EXPECT_EQ(Steps::EnterPlaceWith({}).Deed, "send scouts") << "while he is at home";
+       Profile().Map.IsInHomebase = false;
+       return Steps::EnterPlaceWith({});
+     },
+     "enter AlderGrove"},
     {"HasAWeaponInHisBackpack", [](Settler& he) { return he.Carry("Billhook_01"), Steps::Arm(); },
      "put on Billhook_01"},
     {"CanMakeAWeapon",
@@ -205,6 +216,15 @@ const Player readiness[] = {
        he.Carry("HealthPack_01");
        he.Know("AlderGrove", 1);
        return Steps::GetReadyFor({.Level = 3, .IsFixed = true});
+     },
+     "enter AlderGrove"},
+    {"HasNoBandageAndKnowsFlaxInAHardLand",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_04", "Billhook_04", "HideCap_03", "HideJerkin_03"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return Steps::GetReadyFor({.Level = 4, .IsFixed = true});
      },
      "enter AlderGrove"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",

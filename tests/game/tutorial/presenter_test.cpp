@@ -3,7 +3,7 @@
 #include "game/core/events/scene_event_dispatcher.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/tutorial/tutorial_object_component.h"
-#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/inventory_slot.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -15,6 +15,7 @@ class LessonMenu final : public Menu {
  public:
   Engine::Ref<Engine::GameObject> Go, Equip, Gift, Reveal;
   std::vector<Engine::Ref<InventoryItem>> Cells;
+  Engine::Ref<InventorySlot> Slot;
 };
 
 const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& root) {
@@ -28,6 +29,7 @@ const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& roo
   menu.Reveal = Theme::MarkerTarget(
       row.MainButton("RevealButton", "UI_HUD_BuildingReveal", Theme::Symbol::Eye).Padded(Theme::Space::usual, 0));
   for (int cell = 0; cell < 3; ++cell) menu.Cells.push_back(Theme::ItemCell(row));
+  menu.Slot = Theme::DragSlot(row);
 });
 
 class Presenter : public QuestFixture {
@@ -99,6 +101,20 @@ TEST_F(Presenter, GivesAnObjectiveItsMarkerBackOnceTheGuideIsDone) {
   EXPECT_EQ(menu.Go, Marked());
   Tutorial().Release();
   EXPECT_FALSE(Marked());
+}
+
+TEST_F(Presenter, CountsAChosenItemForItsObjectiveAlsoWhileTheGuideLeadsElsewhere) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveSelectItem", "UID": "it", "Quantity": 1,
+                                "ItemID": "Billhook_01", "HighlightItem": true})");
+  Profile().Quests.TrackQuest(quest);
+  const LessonMenu& menu = OpenLesson();
+  Tutorial().LeadTo("LessonMenu_GoButton", HighlightType::dot);
+  menu.Slot->Item->SetupUsableData(MakeItem("Billhook_01"));
+  Tutorial().InventoryLoaded(std::span(&menu.Slot, 1));
+  EXPECT_EQ(menu.Go, Marked());
+  menu.Slot->Item->SetSelected(true);
+  RunGraphs();
+  EXPECT_TRUE(quest->IsCompleted());
 }
 
 TEST_F(Presenter, AControlWithoutANameCanBeMarkedItself) {
