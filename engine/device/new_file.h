@@ -17,6 +17,7 @@ class NewFile {
   NewFile& operator=(NewFile&&) = delete;
   ~NewFile();  // without Finish, nothing happened
 
+  const std::string& Unfinished() const { return temporary_; }  // where another writer finds it until then
   void Write(std::string_view content);
   void Finish();
 

@@ -40,7 +40,6 @@ void QuestManager::OnStarted() {
   auto* tasks = FindTasks();
   if (!tasks) return;
   tasks->RegisterTaskListener<LoadingQuestsTask, &QuestManager::LoadingQuestsTask_TaskReady>(*this);
-  tasks->RegisterTaskListener<PrepareWorldTask, &QuestManager::PrepareWorldTask_TaskReady>(*this);
   tasks->RegisterPriorityTask(std::make_shared<LoadingQuestsTask>());
 }
 
@@ -133,6 +132,8 @@ Engine::Task<QuestManager::Quest> QuestManager::ResetQuest(Quest quest, bool for
   if (owesReward) {
     co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest, /*forceInbox=*/true);
   }
+  const bool isDone = isCurrent && !force && quest->IsReadyToComplete();
+  if (isDone) quest->CompleteQuest(quest->CompletedOn, /*autoComplete=*/true);  // in place of its graph
   if (FindNode(quest->QuestID)) co_return quest;  // another check has reset it during the claim
   Profile().Places.RemoveEncounter(encounterID);
   if (force || !quest->RemoveFromDataOnTimerExpire()) {

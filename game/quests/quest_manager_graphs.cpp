@@ -23,8 +23,10 @@ void QuestManager::StartQuestFSM() {
   StartQuestWithFSM();
 }
 
-// The quests of events get their graphs when the events have come.
+// The quests of events get their graphs when the events have come. The next check, which may end quests, waits until
+// all run, for some count the others.
 void QuestManager::StartQuestWithFSM() {
+  checkQuestTime_ = checkQuestsInterval;
   if (auto* net = FindNet()) net->LiveContent.FetchEvents();
   CheckForQuestRequirement();
   for (const Quest& quest : GetStartedQuest()) {

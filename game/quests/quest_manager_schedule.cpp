@@ -158,8 +158,9 @@ void QuestManager::InitializeWeeklyPool() {
   InitializePool(weeklyPool);
 }
 
+// One that is over is left to the first check, which finds all graphs running.
 void QuestManager::InitializePool(const QuestPool& pool) {
-  if (!pool.Timer() || pool.IsOver()) return MoreAsync::FireAndForgetTask(CheckForPool(&pool, /*force=*/false));
+  if (!pool.Timer()) return MoreAsync::FireAndForgetTask(CheckForPool(&pool, /*force=*/false));
   for (const Quest& quest : QuestsThat(pool.Holds, &QuestInstance::IsActive)) quest->ExpireTimer = pool.Timer();
 }
 

@@ -39,10 +39,10 @@ static void EndGroup(Call& call, const std::string& groupId) {
   call.Database.Run("DELETE FROM player_groups WHERE id = $1", groupId);
 }
 
-static void CheckPlaceInGroup(Call& call, const std::string& groupId) {
+static void CheckPlaceInGroup(Call& call, const std::string& groupId, int64_t expected = 0) {
   const int64_t members = call.Database.Number("SELECT COUNT(*) FROM group_members WHERE group_id = $1", groupId);
   if (members == 0) throw Refusal(ErrorCode::NotFound, "There is no such group.");
-  if (members >= mostGroupMembers) throw Refusal(ErrorCode::LimitExceeded, "The group is full.");
+  if (members + expected >= mostGroupMembers) throw Refusal(ErrorCode::LimitExceeded, "The group is full.");
 }
 
 // Testers put their groups together by hand.
@@ -90,11 +90,26 @@ static Backend::Group CreateGroup(Call& call, const Backend::CreateGroup& reques
 }
 static const Operation createGroupOperation(&CreateGroup);
 
-// Who has the yes gives up the group that he is in, so he must not get it for one that can't take him.
+// Who has the yes gives up the group that he is in, so he must not get it for one that can't take him: because others
+// have just had theirs for its last places, or because one of its members is giving it up for the player's own.
 static Backend::Done ConsentToGroup(Call& call, const Backend::ConsentToGroup& request) {
-  CheckPlaceInGroup(call, request.GroupId);
-  call.Database.Run("INSERT INTO group_consents VALUES ($1, $2) ON CONFLICT (player) DO UPDATE SET group_id = $2",
-                    call.Player, request.GroupId);
+  constexpr std::chrono::milliseconds timeToJoin = std::chrono::seconds(30);
+  const int64_t now = call.Milliseconds(), isJoiningSince = now - timeToJoin.count();
+  call.Database.Lock("consents");
+  CheckPlaceInGroup(call, request.GroupId,
+                    call.Database.Number(R"(SELECT COUNT(*) FROM group_consents
+                                            WHERE group_id = $1 AND player <> $2 AND given_at > $3)",
+                                         request.GroupId, call.Player, isJoiningSince));
+  if (call.Database.Find(R"(SELECT consent.player FROM group_consents AS consent
+                            JOIN group_members AS own ON own.group_id = consent.group_id AND own.player = $1
+                            JOIN group_members AS other ON other.player = consent.player AND other.group_id = $2
+                            WHERE consent.given_at > $3)",
+                         call.Player, request.GroupId, isJoiningSince)) {
+    throw Refusal(ErrorCode::NotAllowed, "One of that group is joining the player's own.");
+  }
+  call.Database.Run(R"(INSERT INTO group_consents VALUES ($1, $2, $3)
+                       ON CONFLICT (player) DO UPDATE SET group_id = $2, given_at = $3)",
+                    call.Player, request.GroupId, now);
   return {};
 }
 static const Operation consentToGroupOperation(&ConsentToGroup);

@@ -113,16 +113,28 @@ void TakeAwayAll(Call& call, const std::string& itemId) {
   call.Database.Run("DELETE FROM items WHERE player = $1 AND item = $2", call.Player, itemId);
 }
 
+static Backend::ItemInstance ReadItem(const Call& call, const Row& row) {
+  Backend::ItemInstance instance = InstanceOf(call, row.Text(0), row.Text(1));
+  if (row.Number(2) != 0) instance.RemainingUses = row.Integer(3);
+  instance.BundleParent = row.Text(4);
+  if (row.Number(5) != 0) instance.CustomData["Level"] = row.Text(5);
+  return instance;
+}
+
+std::optional<Backend::ItemInstance> FindItem(Call& call, const std::string& instanceId) {
+  const auto row = call.Database.Find(R"(SELECT item, id, is_consumable, uses, bundle_parent, level FROM items
+                                         WHERE id = $1 AND player = $2)",
+                                      instanceId, call.Player);
+  return row ? std::optional(ReadItem(call, *row)) : std::nullopt;
+}
+
 static Backend::Inventory GetUserInventory(Call& call, const Backend::GetUserInventory&) {
   if (CountItems(call) < mostItemsInAnswer) DeliverPrizes(call);
   Backend::Inventory inventory{.Balances = Balances(call)};
   for (const Row& row : call.Database.Run(R"(SELECT item, id, is_consumable, uses, bundle_parent, level FROM items
                                              WHERE player = $1 AND expires_at > $2 ORDER BY place, id LIMIT $3)",
                                           call.Player, call.Milliseconds(), mostItemsInAnswer)) {
-    Backend::ItemInstance& instance = inventory.Items.emplace_back(InstanceOf(call, row.Text(0), row.Text(1)));
-    if (row.Number(2) != 0) instance.RemainingUses = row.Integer(3);
-    instance.BundleParent = row.Text(4);
-    if (row.Number(5) != 0) instance.CustomData["Level"] = row.Text(5);
+    inventory.Items.push_back(ReadItem(call, row));
   }
   return inventory;
 }

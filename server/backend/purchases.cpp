@@ -69,8 +69,10 @@ static Backend::StartPurchase::Answer StartPurchase(Call& call, const Backend::S
   call.Database.Run(R"(DELETE FROM orders WHERE id IN (
                          SELECT id FROM orders WHERE player = $1 ORDER BY started_at DESC LIMIT $2 OFFSET $2))",
                     call.Player, keptOrders - 1);
-  call.Database.Run("INSERT INTO orders VALUES ($1, $2, $3, $4, $5, 'started', NULL, $6)", order.OrderId, call.Player,
-                    request.StoreId, Engine::PrintJson(items), Engine::PrintJson(prices), call.Milliseconds());
+  call.Database.Run(R"(INSERT INTO orders (id, player, store, items, prices, state, started_at)
+                       VALUES ($1, $2, $3, $4, $5, 'started', $6))",
+                    order.OrderId, call.Player, request.StoreId, Engine::PrintJson(items), Engine::PrintJson(prices),
+                    call.Milliseconds());
   return order;
 }
 static const Operation startPurchaseOperation(&StartPurchase);
@@ -93,12 +95,25 @@ static Backend::PaymentOption PayForPurchase(Call& call, const Backend::PayForPu
 }
 static const Operation payForPurchaseOperation(&PayForPurchase);
 
+// A game whose line broke asks again. What it has taken out of the inventory meanwhile is no longer there.
+static std::vector<Backend::ItemInstance> WhatIsLeftOf(Call& call, const std::string& orderId) {
+  const auto order = call.Database.Find("SELECT granted FROM orders WHERE id = $1 AND player = $2 AND state = 'done'",
+                                        orderId, call.Player);
+  if (!order) throw NoSuchOrder();
+  std::vector<Backend::ItemInstance> left;
+  const std::vector<std::string> granted = Engine::ParseJson(order->Text(0));
+  for (const std::string& id : granted) {
+    if (auto instance = FindItem(call, id)) left.push_back(*std::move(instance));
+  }
+  return left;
+}
+
 static std::vector<Backend::ItemInstance> ConfirmPurchase(Call& call, const Backend::ConfirmPurchase& request) {
   const auto order = call.Database.Find(R"(UPDATE orders SET state = 'done'
                                            WHERE id = $1 AND player = $2 AND state = 'paying' AND started_at > $3
                                            RETURNING store, items, prices, currency)",
                                         request.OrderId, call.Player, call.Milliseconds() - orderLife.count());
-  if (!order) throw NoSuchOrder();
+  if (!order) return WhatIsLeftOf(call, request.OrderId);
   const std::vector<std::string> items = Engine::ParseJson(order->Text(1));
   for (const std::string& item : items) {
     if (order->Text(0) == Shop::rewards) TakeClaim(call, item);
@@ -106,6 +121,9 @@ static std::vector<Backend::ItemInstance> ConfirmPurchase(Call& call, const Back
   Debit(call, order->Text(3), Engine::ParseJson(order->Text(2)).at(order->Text(3)));
   std::vector<Backend::ItemInstance> granted;
   for (const std::string& item : items) std::ranges::move(Grant(call, item), std::back_inserter(granted));
+  Engine::Json ids = Engine::Json::array();
+  for (const Backend::ItemInstance& instance : granted) ids.push_back(instance.ItemInstanceId);
+  call.Database.Run("UPDATE orders SET granted = $2 WHERE id = $1", request.OrderId, Engine::PrintJson(ids));
   return granted;
 }
 static const Operation confirmPurchaseOperation(&ConfirmPurchase);

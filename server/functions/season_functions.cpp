@@ -178,13 +178,21 @@ static void DeliverRestOfPass(Call& call, const Round<Season>& season, const Sea
   }
 }
 
+// An unused pass goes to the first of them that has something for it.
+static std::vector<Season::Faction> FactionsByProgress(Call& call, const SeasonProgress& progress) {
+  std::vector<Season::Faction> factions = progress.Season.Of->Factions;
+  std::ranges::stable_sort(factions, std::greater(), [&](const Season::Faction& faction) {
+    return std::pair(CountClaimed(call, FactionTrack(progress.Season, faction.Id)), faction.Id == progress.Faction);
+  });
+  return factions;
+}
+
 // His tokens are good for the next season, but his pass isn't.
 static Json EndSeason(Call& call, const CheckedJson& arguments) {
   SeasonProgress progress = EndedProgress(call);
   const Round<Season>& season = progress.Season;
-  if (!progress.Faction.empty() && OwnedUntil(call, season.Of->BattlePass, season.To())) {
-    DeliverRestOfPass(call, season, FactionIn(season, progress.Faction));
-    for (const Season::Faction& faction : season.Of->Factions) DeliverRestOfPass(call, season, faction);
+  if (OwnedUntil(call, season.Of->BattlePass, season.To())) {
+    for (const Season::Faction& faction : FactionsByProgress(call, progress)) DeliverRestOfPass(call, season, faction);
   }
   progress.Close(call);
   return GetPlayerSeasonData(call, arguments);

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 #include <unordered_map>
 
+#include "engine/device/new_file.h"
 #include "engine/device/private_file.h"
 #include "server/storage/database.h"
 
@@ -172,14 +173,21 @@ std::unique_ptr<Database> ReturnToSqlite(Database& copy, const std::filesystem::
 void CopySqlite(const std::filesystem::path& file, const std::filesystem::path& copy) {
   if (!std::filesystem::exists(file)) throw DatabaseError(file.string() + " isn't there");
   if (std::filesystem::exists(copy)) throw DatabaseError(copy.string() + " is there already");
-  Engine::MakePrivate(copy);
+  const auto database = OpenSqlite(file);
+  Engine::NewFile whole(std::filesystem::absolute(copy));  // nobody may take a half for it
   try {
-    OpenSqlite(file)->Run("VACUUM INTO $1", copy.string());
-  } catch (const DatabaseError&) {
-    std::error_code toldByTheFault;
-    std::filesystem::remove(copy, toldByTheFault);  // nobody may take a half for the whole
+    database->Run("VACUUM INTO $1", whole.Unfinished());
+  } catch (const DatabaseIsDamaged&) {
     throw;
+  } catch (const DatabaseError& fault) {
+    std::error_code isMissing;
+    for (const char* ending : endingsOfJournals) {
+      std::filesystem::remove(WithEnding(whole.Unfinished(), ending), isMissing);
+    }
+    // It names the file that was read, but what lacks room is the copy.
+    throw DatabaseError(copy.string() + std::string(fault.what()).substr(file.string().size()));
   }
+  whole.Finish();
 }
 
 static bool IsDamaged(const std::filesystem::path& file) {

@@ -65,9 +65,18 @@ static constexpr Sql looksOfNames[] = {
 // By which names look alike has changed since. The server notes anew what is missing.
 static constexpr Sql outdatedLooks[] = {"UPDATE accounts SET look = NULL"};
 
+// Of an order that is done, the items that it has granted.
+static constexpr Sql grantsOfOrders[] = {
+    "ALTER TABLE orders ADD COLUMN granted TEXT NOT NULL DEFAULT '[]'",
+};
+
+static constexpr Sql timesOfConsents[] = {
+    "ALTER TABLE group_consents ADD COLUMN given_at BIGINT NOT NULL DEFAULT 0",
+};
+
 // A database remembers how many it has taken. So one that a server has run with stays as it is, and what changes is a
 // further one at the end. The first also meets tables that are there already, in a database that knows no number.
-static constexpr TableStep allSteps[] = {firstTables, looksOfNames, outdatedLooks};
+static constexpr TableStep allSteps[] = {firstTables, looksOfNames, outdatedLooks, grantsOfOrders, timesOfConsents};
 
 std::span<const TableStep> TableSteps() {
   return allSteps;

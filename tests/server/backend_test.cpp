@@ -2,6 +2,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "full_disk.h"
+#include "server/storage/tables.h"
 #include "test_database.h"
 
 namespace Server {
@@ -105,7 +106,7 @@ TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
   }
   // As in a database from when symbols still counted.
   OpenDatabase()->Run("UPDATE accounts SET look = '★' || look");
-  OpenDatabase()->Run("DELETE FROM table_steps WHERE number > 2");
+  for (const Sql& change : TableSteps()[2]) OpenDatabase()->Run(change);
   TestPlayer again(StartServer(), "b");
   EXPECT_EQ(RefusalOf(again, SetDisplayName{"lvo Maren"}), ErrorCode::NameNotAvailable);
 }
@@ -136,7 +137,7 @@ TEST_P(BackendTest, APurchaseMovesPriceAndGoodsTogetherAndOnce) {
   EXPECT_EQ(ann.Balance("HC"), 100);
   EXPECT_EQ(RefusalOf(bob, order), ErrorCode::NotFound);
   const std::vector<ItemInstance> granted = ann.Ask(order);
-  EXPECT_EQ(RefusalOf(ann, order), ErrorCode::NotFound);
+  EXPECT_EQ(ann.Ask(order).at(1).ItemInstanceId, granted.at(1).ItemInstanceId) << "asked again, it only answers";
   EXPECT_EQ(RefusalOf(ann, tooMuch), ErrorCode::InsufficientFunds);
   EXPECT_EQ(ann.Balance("HC"), 75);
   EXPECT_EQ(ann.Balance("SC"), 0);
@@ -148,6 +149,7 @@ TEST_P(BackendTest, APurchaseMovesPriceAndGoodsTogetherAndOnce) {
   EXPECT_EQ(RefusalOf(ann, ConsumeItem{granted[1].ItemInstanceId, 101}), ErrorCode::NotFound);
   EXPECT_EQ(RefusalOf(ann, ConsumeItem{granted[1].ItemInstanceId, -1}), ErrorCode::InvalidRequest);
   ann.Ask(ConsumeItem{granted[1].ItemInstanceId, 100});
+  EXPECT_EQ(ann.Ask(order).size(), granted.size() - 1);
   ann.Ask(ConsumeItem{granted[2].ItemInstanceId, 30});
   ann.Ask(PaidOrder(ann, "OfferFoodBasket"));
   EXPECT_EQ(ItemsOf(ann), (Lines{"OfferBuilder 1", "Stone 50", "Plank 30", "OfferFoodBasket 1"}));
@@ -202,7 +204,8 @@ TEST_P(BackendTest, OnePlayerCanNeitherFillTheDatabaseNorTakeFromASharedScore) {
   database->Run(R"(WITH RECURSIVE counted(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counted WHERE n < 3000)
                    INSERT INTO items SELECT CAST(n AS TEXT), $1, n, 'Wood', 1, 1, '', 0, 0 FROM counted)",
                 ann.Id());
-  database->Run("INSERT INTO orders SELECT id, player, '', '', '', 'done', '', place FROM items WHERE place <= 200");
+  database->Run(
+      "INSERT INTO orders SELECT id, player, '', '', '', 'done', '', place, '' FROM items WHERE place <= 200");
   EXPECT_TRUE(ann.Call("createItem", {{"catalogID", "Wood"}, {"quantity", 1}}).ScriptError);
   EXPECT_EQ(RefusalOf(ann, PaidOrder(ann, "OfferBuilder")), ErrorCode::LimitExceeded);
   EXPECT_EQ(database->Number("SELECT COUNT(*) FROM orders"), 200);
@@ -300,6 +303,24 @@ TEST_P(BackendTest, NobodyConsentsToAGroupThatCantTakeHim) {
   EXPECT_EQ(join("too late"), ErrorCode::NotFound);
 }
 
+TEST_P(BackendTest, OfTwoWhoInviteEachOtherOneGivesUpHisGroup) {
+  const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
+  TestPlayer ann(servers[0], "a"), bob(servers[1], "b");
+  TestPlayer* players[] = {&ann, &bob};
+  for (int round = 0; round < 10; ++round) {
+    const std::string groups[] = {ann.Ask(CreateGroup{"Hers"}).Key.Id, bob.Ask(CreateGroup{"His"}).Key.Id};
+    std::array<ErrorCode, 2> answers{};
+    EXPECT_EQ(SuccessesAtOnce(2,
+                              [&](size_t i) {
+                                answers[i] = RefusalOf(*players[i], ConsentToGroup{groups[1 - i]});
+                                return answers[i] == ErrorCode::None;
+                              }),
+              1);
+    EXPECT_EQ(std::ranges::count(answers, ErrorCode::NotAllowed), 1);
+    for (size_t i = 0; i < 2; ++i) players[i]->Ask(DeleteGroup{groups[i]});
+  }
+}
+
 // Eight lines of one player, to two servers on one database.
 TEST_P(BackendTest, WhatRacesHappensOnce) {
   const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
@@ -310,7 +331,8 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   EXPECT_EQ(successes([&](size_t i) { return lines[i]->Id() == ann.Id(); }), 8);
 
   const ConfirmPurchase order = PaidOrder(ann, "OfferBuilder");
-  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], order) == ErrorCode::None; }), 1);
+  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], order) == ErrorCode::None; }), 8);
+  EXPECT_EQ(ItemsOf(ann).size(), 4u);
   const Json spending{{"Currency", "HC"}, {"Amount", 20}};
   EXPECT_EQ(successes([&](size_t i) { return !lines[i]->Call("spendCurrency", spending).ScriptError; }), 3);
   const ExecuteCloudFunction gain{"accumulateCurrency", {{"Currency", "FC"}, {"Amount", 7}}, "receipt"};
@@ -342,7 +364,12 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   }
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*others[i], SetDisplayName{"Tobb"}) == ErrorCode::None; }), 1);
   const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
-  for (const auto& other : others) other->Ask(ConsentToGroup{group});
+  const auto consent = [&](size_t i) { return RefusalOf(*others[i], ConsentToGroup{group}) == ErrorCode::None; };
+  EXPECT_EQ(successes(consent), 4);
+  for (size_t i = 0; i < others.size(); ++i) {
+    OpenDatabase()->Run("UPDATE group_consents SET given_at = 0");  // and nobody has come
+    EXPECT_TRUE(consent(i));
+  }
   EXPECT_EQ(successes([&](size_t i) {
               return !lines[i]->Call("addGroupMember", {{"GroupId", group}, {"MemberId", others[i]->Id()}}).ScriptError;
             }),

@@ -162,6 +162,21 @@ TEST_P(Contests, WhatAPassStillHadForItsPlayerWaitsInHisInboxWhenTheSeasonIsOver
   EXPECT_EQ(close(bob), "30");
 }
 
+TEST_P(Contests, AnUnusedPassPaysInTheCircleInWhichItsPlayerHasComeFarthest) {
+  TestPlayer ann(StartServer(), "a");
+  ann.SetBalance("FC", 100);
+  ann.SetBalance("HC", 400);
+  ann.Call("startSeason", {{"Season", "Circles-2"}});
+  ann.Ask(PaidOrder(ann, "OfferBattlePass"));
+  for (const int free : {0, 1, 3}) EXPECT_TRUE(ClaimTier(ann, "tundra", free));
+  for (const int free : {0, 1}) EXPECT_TRUE(ClaimTier(ann, "forest", free));
+  PassDays(29);
+  ann.Call("endSeason");
+  const auto items = ann.Ask(GetUserInventory{}).Items;
+  EXPECT_EQ(std::ranges::count(items, "GiftTundra03", &ItemInstance::ItemId), 1);
+  EXPECT_EQ(std::ranges::count(items, "GiftForest03", &ItemInstance::ItemId), 0);
+}
+
 TEST_P(Contests, ASeasonThatIsEndedOnManyLinesAtOnceCostsItsTokensOnce) {
   documents.AllowCheats();  // so that it can be ended early
   const auto server = StartServer(/*hasThreads=*/true);

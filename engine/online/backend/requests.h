@@ -135,7 +135,8 @@ struct PayForPurchase {
   std::string Provider{};
   using Answer = PaymentOption;  // what was paid
 };
-// Takes the price and grants the items, both or neither. A bundle's instance is followed by those of its contents.
+// Takes the price and grants the items, both or neither, and once: asked again, it answers which of them are still in
+// the inventory. A bundle's instance is followed by those of its contents.
 struct ConfirmPurchase {
   static constexpr std::string_view name = "ConfirmPurchase";
   std::string OrderId{};
@@ -198,7 +199,8 @@ struct CreateGroup {
   using Answer = Group;
 };
 // Lets a member add the player to that group, once. It takes the place of his consent to another. Refused when the
-// group is no more, or is full: so a game asks before it gives up the player's present group.
+// group is no more, or is full: so a game asks before it gives up the player's present group. NotAllowed says that one
+// of that group has just consented to the player's own.
 struct ConsentToGroup {
   static constexpr std::string_view name = "ConsentToGroup";
   std::string GroupId{};

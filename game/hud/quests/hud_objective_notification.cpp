@@ -23,6 +23,7 @@ using Engine::Tweens;
 void HudObjectiveNotification::OnStarted() {
   Event::QuestEventDispatcher::Register(*this);
   RefreshTrackedQuest();
+  if (!Profile().Quests.IsTrackedByChoice) TrackShownQuest();
   if (isOpen_) return;
   Tweens::Kill(*ObjectiveItem->Content);  // there is nothing to see leaving
   ObjectiveItem->Content->Alpha = 0;
@@ -110,6 +111,8 @@ void HudObjectiveNotification::QuestEventHandler_OnQuestTracked(Quest quest) {
 }
 
 void HudObjectiveNotification::QuestEventHandler_OnQuestAdvance(Quest quest) {
+  // One that begins by itself, as it does again and again, isn't told as started.
+  if (!trackedQuest_ && quest->AutoTracked()) return QuestEventHandler_QuestStarted(std::move(quest));
   lastUpdatedQuest_ = quest;
   if (isAnimating_ || !trackedQuest_) return;
   if (quest->QuestID == trackedQuest_->QuestID) return ShowQuest(std::move(quest));

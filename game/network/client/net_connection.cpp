@@ -9,6 +9,11 @@
 
 namespace Game {
 
+bool BackendFailure::IsLineLost() const {
+  using enum Backend::ErrorCode;
+  return Error.Code == ConnectionError || Error.Code == ServerIsOlder || Error.Code == NotAuthenticated;
+}
+
 void NetConnection::SetState(ClientStates state) {
   clientState_ = state;
   if (state != ClientStates::Connected) isInSession_ = false;
@@ -36,9 +41,11 @@ void NetConnection::StartCloudFunctionRequest(const std::string& nameFunction, E
 }
 
 Engine::Task<Backend::FunctionResult> NetConnection::AskCloudFunction(const std::string& nameFunction,
-                                                                      Engine::Json parameters) {
+                                                                      Engine::Json parameters,
+                                                                      const std::string& receipt) {
   Engine::CompletionSource<Backend::FunctionResult> source;
-  StartCloudFunctionRequest(nameFunction, std::move(parameters), Succeeding(source), Failing(source));
+  SendOrHold(
+      [=, this] { CallCloudFunctionNow({nameFunction, parameters, receipt}, Succeeding(source), Failing(source)); });
   return source.Task();
 }
 

@@ -18,6 +18,7 @@ GAME_ENUM(ClientStates, WaitingData, Config, Configuring, Init, Connecting, Conn
 // What an awaited request throws.
 struct BackendFailure : std::runtime_error {
   explicit BackendFailure(const Backend::Error& error) : std::runtime_error(error.Report()), Error(error) {}
+  bool IsLineLost() const;  // nobody knows whether the request was carried out
   Backend::Error Error;
 };
 
@@ -50,7 +51,8 @@ class NetConnection {
   // A function that refuses has failed too, with the code FunctionRefused. A failure that nobody hears is logged.
   void StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
                                  CloudCallback successCallback = {}, ErrorCallback errorCallback = {});
-  Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters);
+  Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters,
+                                                         const std::string& receipt = {});
   // For a call that the backend must carry out exactly once: when it is lost on the way, or its answer is, the client
   // connects anew and sends it again. The call needs a receipt.
   void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/device/digest.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/network/client/cloud_answers.h"
@@ -52,7 +53,8 @@ Engine::Task<> NetSeasons::ClaimSeasonMilestone(int index, std::string factionId
     milestone["ClaimedMilestone"] = JsonTokenExtentions::SafeGetInt(answer.Result, "claimedMilestone", -1);
     isGranted = co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_SEASON, report);
     if (isGranted) {
-      co_await connection_.AskCloudFunction("finishClaimSeasonMilestone", milestone);
+      co_await UntilAnswered(
+          [=, this] { return connection_.AskCloudFunction("finishClaimSeasonMilestone", milestone); });
       leaderboards_.UpdateFactionLeaderboardRequest(1);
     }
   } catch (const std::runtime_error& error) {
@@ -70,7 +72,10 @@ Engine::Task<> NetSeasons::CloseSeason() {
   try {
     const auto claim = co_await connection_.AskCloudFunction("claimSeasonFactionReward", nullptr);
     if (co_await GrantFactionRewards(CloudAnswers::Member(claim.Result, "rewards"))) {
-      ReadProgress((co_await connection_.AskCloudFunction("endSeason", nullptr)).Result);
+      const auto end = [this, receipt = Engine::SecretText(8)] {
+        return connection_.AskCloudFunction("endSeason", nullptr, receipt);
+      };
+      ReadProgress((co_await UntilAnswered(end)).Result);
       SeasonData::SetDebugEnd(std::nullopt);
       inventory_.LoadInventory();  // what was left of the pass has come
       isClosed = true;

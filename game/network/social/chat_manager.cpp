@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/newest.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/services.h"
@@ -88,7 +87,13 @@ void ChatManager::JoinChatChannel(Text channelName) {
   if (!chatClient_ || PublicChannels()->Contains(channelName)) return;
   if (!chatClient_->Subscribe(channelName, historyLength)) return;
   // The service answers with the channel's past, also with what was heard before a reconnection.
-  std::erase_if(chatHistory_, [&](const ChatMessage& entry) { return entry.Channel == channelName; });
+  ForgetEndedChannels();
+}
+
+void ChatManager::ForgetEndedChannels() {
+  std::erase_if(chatHistory_, [this](const ChatMessage& entry) {
+    return !PublicChannels()->Contains(entry.Channel) && !PrivateChannels()->Contains(entry.Channel);
+  });
 }
 
 void ChatManager::LeaveChatChannel(Text channelName) {
@@ -140,8 +145,12 @@ void ChatManager::OnGetMessages(Text channel, const Texts& senders, const Texts&
   }
 }
 
+// However much is said in one channel, the others keep theirs: a friend may have written while the player was away.
 void ChatManager::UpdateHistory(Text channel, Text sender, Text message) {
-  Engine::AddToNewest(historyLength, chatHistory_, {channel, sender, message});
+  chatHistory_.push_back({channel, sender, message});
+  if (std::ranges::count(chatHistory_, channel, &ChatMessage::Channel) > historyLength) {
+    chatHistory_.erase(std::ranges::find(chatHistory_, channel, &ChatMessage::Channel));
+  }
 }
 
 void ChatManager::RefreshHistory(Text) {
@@ -151,18 +160,20 @@ void ChatManager::RefreshHistory(Text) {
 }
 
 // They open with their kind and who sends them, as "Invite_4F2A;". People may use such signs too.
-bool ChatManager::IsSystemMessage(std::string_view message) {
-  const size_t end = message.find(';');
-  return end != message.npos && message.find('_') < end && message.find(' ') > end;
+bool ChatManager::IsSystemMessage(std::string_view message, std::string_view sender) {
+  const std::string_view opening = message.substr(0, message.find(';'));
+  const size_t line = opening.find('_');
+  return opening.size() < message.size() && line != opening.npos && opening.substr(line + 1) == sender;
 }
 
 void ChatManager::SendPrivateMessage(Text targetID, Text message, int secondsOfInterest) {
-  if (!IsSystemMessage(message)) AddOpenPrivateMessage(targetID);
+  if (!IsSystemMessage(message, Net().Connection.BackendID())) AddOpenPrivateMessage(targetID);
   if (chatClient_) chatClient_->SendPrivateMessage(targetID, message, secondsOfInterest);
 }
 
 void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
-  if (!IsSystemMessage(message)) {
+  if (!IsSystemMessage(message, sender)) {
+    ForgetEndedChannels();  // strangers can begin any number of them
     if (sender != Net().Connection.BackendID()) AddOpenPrivateMessage(sender);
     UpdateHistory(channel, sender, message);
     NoteUnread(sender, message, channel);
@@ -171,8 +182,9 @@ void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
 }
 
 void ChatManager::NoteAsRead(Text channel) {
-  if (std::erase(unreadChannels_, channel) == 0 || !FindProfile()) return;
-  Profile().People.NoteAsRead(channel.substr(channel.find(':') + 1));  // behind the player's own identifier
+  std::erase(unreadChannels_, channel);                               // which has only the latest
+  const std::string partner = channel.substr(channel.find(':') + 1);  // behind the player's own identifier
+  if (FindProfile()) Profile().People.NoteAsRead(partner);
 }
 
 void ChatManager::NoteUnread(Text sender, Text message, Text channel) {

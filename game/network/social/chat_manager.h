@@ -50,13 +50,13 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   Engine::Event<Text, Text, Text> OnMessageReceived;  // channel, sender, message
   Engine::Event<Text, Text, Text> OnMessageRefresh;
   void SendMessage(Text channel, Text message);
-  const std::deque<ChatMessage>& ChatHistory() const { return chatHistory_; }  // the newest of all channels
+  const std::deque<ChatMessage>& ChatHistory() const { return chatHistory_; }  // the newest of each channel
   void UpdateHistory(Text channel, Text sender, Text message);
   void RefreshHistory(Text channel);  // tells all of it again, whatever the channel
 
   Engine::Event<Text, Text, Text> OnPrivateMessageReceived;                         // sender, message, channel
   void SendPrivateMessage(Text targetID, Text message, int secondsOfInterest = 0);  // 0: whenever he comes
-  static bool IsSystemMessage(std::string_view message);                            // for the game, and never shown
+  static bool IsSystemMessage(std::string_view message, std::string_view sender);   // for the game, and never shown
   // Private ones in which somebody else has written last, the latest first. The window that shows them comes and goes
   // with its scene, and the messages outlast the game.
   const std::deque<std::string>& UnreadChannels() const { return unreadChannels_; }
@@ -71,7 +71,7 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   void OnFrame() override;
 
  private:
-  static constexpr size_t historyLength = 50;
+  static constexpr int historyLength = 50;
   static constexpr float reconnectTimeInterval = 5;
 
   void OnChatStateChange(Engine::ChatState state) override;
@@ -84,6 +84,7 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   void OnUserSubscribed(Text channel, Text user) override;
   void OnUserUnsubscribed(Text channel, Text user) override;
 
+  void ForgetEndedChannels();
   void RecallUnread();
   void NoteUnread(Text sender, Text message, Text channel);
 

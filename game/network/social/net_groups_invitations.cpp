@@ -32,6 +32,8 @@ void NetGroups::SendGroupResponse(const GroupInvitation& invitation, bool accept
       [=, this](Backend::Done) { GiveUpGroup([=, this] { EnterGroupOf(invitation); }); },
       [=, this](const Backend::Error& error) {
         if (error.Code == Backend::ErrorCode::ConnectionError) return OnGroupInviteReceived.Raise(invitation);
+        const bool isJoiningThePlayer = error.Code == Backend::ErrorCode::NotAllowed;
+        if (isJoiningThePlayer || IsGroupMember(invitation.Inviter)) return;
         OnGroupInviteExpired.Raise(invitation.Inviter);
       });
 }

@@ -119,14 +119,14 @@ void NetInventory::HandleInventory() {
   const bool isOld = ServerClock::GetServerTime() - fetchedAt_ > std::chrono::hours(1);
   if (isOutdated_ || isOld) return FetchInventory();
   ConsumeAgainWhatFailed();
-  const Instances taken = Profile().Shop.LoadItems(UntakenItems());
+  const Instances taken = Profile().Shop.LoadItems(Untaken(inventory_));
   OpenBoxesAmong(taken);
   ConsumeItemsOnBackend(taken);
 }
 
-NetInventory::Instances NetInventory::UntakenItems() const {
+NetInventory::Instances NetInventory::Untaken(Instances items) {
   Instances untaken;
-  for (Backend::ItemInstance item : inventory_) {
+  for (Backend::ItemInstance& item : items) {
     const int uses = UntakenUsesOf(item);
     if (uses == 0) continue;
     if (item.RemainingUses) item.RemainingUses = uses;

@@ -23,6 +23,7 @@ class NetInventory : public NetArea {
   void LoadInventory();  // waits for the profile to be loaded, which would replace whatever it was given before
   void ForceInventoryRefresh() { LoadInventory(); }
   void HandleInventory();
+  static Instances Untaken(Instances items);  // what of them the profile hasn't been given yet
 
   // As of the last load
   const Instances& Inventory() const { return inventory_; }
@@ -57,7 +58,6 @@ class NetInventory : public NetArea {
   void OnInventoryFetched(const Backend::Inventory& inventory);
   void TellUnknownCurrencies();
   void SyncCurrencies();
-  Instances UntakenItems() const;
   void ForgetWhatIsGone();
   void ConsumeAgainWhatFailed();
   Engine::Task<> Consume(Engine::Task<bool> isSaved, std::string itemId, std::string instanceId, int count);

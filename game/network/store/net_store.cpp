@@ -38,13 +38,13 @@ Engine::Task<bool> NetStore::Buy(Purchase purchase) {
     SLog::Log(LogCat::Store, "Purchase completing: {0}", order);
 
     SLog::Log(LogCat::Store, "Confirming purchase {0}", order);
-    granted = co_await connection_.Ask(Backend::ConfirmPurchase{order});
+    granted = co_await UntilAnswered([=, this] { return connection_.Ask(Backend::ConfirmPurchase{order}); });
     SLog::Log(LogCat::Store, "Purchase finished: {0}", order);
   } catch (const BackendFailure& failure) {
     OnPurchaseFailed.Raise(failure.Error, ware);
     co_return false;
   }
-  Deliver(purchase, paid, granted);
+  Deliver(purchase, paid, NetInventory::Untaken(granted));
   co_return true;
 }
 
@@ -60,6 +60,7 @@ void NetStore::Deliver(const Purchase& purchase, const Backend::PaymentOption& p
                        const std::vector<Backend::ItemInstance>& granted) {
   const LootList loot = Unpack(granted);
   DeliveredRewards delivered = Profile().Shop.HandleStoreBundlePopUp(loot);
+  Profile().Shop.BookPurchasesAmong(granted);
   AddCurrencies(catalog_.CatalogItems().Find(purchase.Ware.ItemId), delivered.StackableLoots);
   inventory_.ConsumeItemsOnBackend(granted);
   OnPurchaseSucceeded.Raise(true, delivered.LootInstances, delivered.StackableLoots, delivered.IsStored, purchase.Ware);

@@ -44,6 +44,8 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Encounter::ContainersOpenned>("ContainersOpenned").Saved();
   about.Field<&Encounter::PlayerPosition>("PlayerPosition").Saved();
   about.Field<&Encounter::hasDied>("hasDied").Saved();
+  about.Field<&Encounter::Falls>("Falls").Saved();
+  about.Field<&Encounter::OutingsSinceFall>("OutingsSinceFall").Saved();
   about.Property<&Encounter::MinFps, &Encounter::SetMinFps>("MinFps").Saved();
   about.Field<&Encounter::NameID>("NameID").Saved();
   about.Field<&Encounter::Completion>("Completion").Saved();

@@ -126,6 +126,10 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run
   std::string Room;                                                // where friends join; not saved
 
+  // How the player has fared here
+  uint32_t Falls = 0;             // since he last won
+  uint32_t OutingsSinceFall = 0;  // to any place
+
   // At the place of an event, which stays open: they stay as he has left them, and count for no more stars.
   std::vector<OpenedChest> OpenedChests;
 
@@ -170,6 +174,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   void InstanceLoaded(MetaDataManagerComponent& metaData) override;
   void SceneEventHandler_OnSceneLoaded(std::string) override;
   bool IsWonInside() const;
+  void NoteHowHeFared(bool hasFallen);
   void StoreGoals();
   void MoveOnAfterRun();
 

@@ -38,9 +38,19 @@ bool EncounterInstance::IsWonInside() const {
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
   Success = success && (Success || !IsWonInside());
   CompletedOn = startTime;
+  NoteHowHeFared(/*hasFallen=*/!success);
   StoreGoals();
   Drop();
   MoveOnAfterRun();
+}
+
+void EncounterInstance::NoteHowHeFared(bool hasFallen) {
+  if (hasFallen) {
+    ++Falls;
+    OutingsSinceFall = 0;
+  } else if (Success) {
+    Falls = 0;
+  }
 }
 
 void EncounterInstance::StoreGoals() {

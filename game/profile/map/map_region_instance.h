@@ -28,6 +28,7 @@ class MapRegionInstance : public RemoteDataInstance<MapRegionData> {
   const std::string& ID() const { return DataID(); }
   ResourceList Cost() const { return FromData(&MapRegionData::Cost); }
   ResourceList PotentialLoots() const { return FromData(&MapRegionData::PotentialLoots); }
+  int MaxEncounterLevel() const { return FromData(&MapRegionData::MaxEncounterLevel); }
   int RadarLevel() const { return FromData(&MapRegionData::RadarLevel); }
   std::string Name() const { return FromData(&MapRegionData::Name); }
   std::string Description() const { return FromData(&MapRegionData::Description); }

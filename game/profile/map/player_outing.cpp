@@ -215,6 +215,7 @@ Engine::DateTime PlayerOuting::ApplyCompleteEncounter(bool success, Engine::Date
   List<EncounterInstance> ending = places_.Encounters;
   std::erase_if(ending, [&](const auto& encounter) { return encounter->ID != played->ID; });
   if (ending.empty()) ending.push_back(played);  // a guest's is none of his own
+  for (const auto& encounter : places_.Encounters) ++encounter->OutingsSinceFall;
   for (const auto& encounter : ending) CompleteAndTrack(*encounter, success, startTime);
   if (auto* tracking = FindTracking()) {
     tracking->TrackTimeInEncounter(Engine::TotalSeconds(startTime - startedOn), played->EncounterID(), success);

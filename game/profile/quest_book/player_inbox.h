@@ -10,6 +10,8 @@ struct InboxMessageInstance;
 struct SavedInbox {
   ProfilePart::List<InboxMessageInstance> InboxServerMessages;
   ProfilePart::Items InboxInventoryMessages;  // items that wait for room
+
+  void Keep(ProfilePart::Item item);  // until there is room
 };
 
 // What was sent to the player, and what his inventories couldn't take.

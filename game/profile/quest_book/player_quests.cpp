@@ -49,13 +49,19 @@ Quest PlayerQuests::CreateGrimoire(QuestData& data) {
   return quest;
 }
 
-void PlayerQuests::TrackQuest(Quest quest) {
+void PlayerQuests::TrackQuest(Quest quest, bool byChoice) {
   const Quest before =
       FindQuest(Grimoire, [&](const QuestInstance& other) { return HasRow(other, lastTrackedQuestID); });
   lastTrackedQuestID = quest ? quest->DataID() : "";  // first, for who hears of the change asks for it
+  IsTrackedByChoice = byChoice;
   if (before) before->SetIsTracked(false);
   if (quest) quest->SetIsTracked(true);
   MarkProfileAsChanged();
+}
+
+bool PlayerQuests::IsChosenQuestOpen() const {
+  const Quest tracked = Engine::FirstOrNone(Grimoire, &QuestInstance::IsTracked);
+  return IsTrackedByChoice && tracked && tracked->IsActive();
 }
 
 ResponseStatus PlayerQuests::ValidateCompleteQuest(const Quest& quest) {
@@ -84,7 +90,10 @@ CompleteQuestResponse PlayerQuests::ApplyCompleteQuest(Quest quest, CompleteQues
 
   quest->CompleteQuest(response.Time, quest->AutoComplete);
   response.Time = quest->CompletedOn;
-  if (quest->IsTracked()) lastTrackedQuestID.clear();
+  if (quest->IsTracked()) {
+    lastTrackedQuestID.clear();
+    IsTrackedByChoice = false;
+  }
   quest->SetIsTracked(false);
   MarkProfileAsChanged();
   return response;

@@ -17,6 +17,7 @@ class QuestInstance;
 struct SavedQuests {
   ProfilePart::List<QuestInstance> Grimoire;  // every quest that the player has met, in that order
   std::string lastTrackedQuestID;
+  bool IsTrackedByChoice = false;  // the player himself has chosen that one, or none
   std::optional<TimerInstance> DailyPoolTimer;
   std::optional<TimerInstance> WeeklyPoolTimer;
 
@@ -38,7 +39,8 @@ class PlayerQuests : public ProfilePart, public SavedQuests {
   Quest GetQuest(EQuestCategory category) const;  // the first enabled one
   Quest GetQuest(EQuestCategory category, std::string_view id) const;
   Quest CreateGrimoire(QuestData& data);  // or the one that the book has
-  void TrackQuest(Quest quest);           // instead of the one before; it may be none
+  void TrackQuest(Quest quest, bool byChoice = false);  // instead of the one before; it may be none
+  bool IsChosenQuestOpen() const;
 
   // StorageFull says that the quest is completed, and that rewards wait in the inbox.
   static ResponseStatus ValidateCompleteQuest(const Quest& quest);

@@ -85,6 +85,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::Outing, &SavedOuting::Fights>("SharedFights");
   about.Field<&Saved::People, &SavedPeople::InvitedToGroup>("InvitedToGroup");
   about.Field<&Saved::People, &SavedPeople::UnreadLetters>("UnreadLetters");
+  about.Field<&Saved::Quests, &SavedQuests::IsTrackedByChoice>("IsTrackedByChoice");
   about.Field<&Saved::Account>("Account");
   about.AfterLoad<&SavedProfile::DropWhatIsUnusable>();
 }
@@ -102,6 +103,7 @@ void SavedProfile::DropWhatIsUnusable(const Engine::Value&) {
   };
   dropUnknown("blueprints", Crafting.Blueprints);
   dropUnknown("buildings", Homebase.Buildings);
+  for (auto& item : std::exchange(Inbox.InboxInventoryMessages, {})) Inbox.Keep(std::move(item));
   People.BoundRecords();
   Identity.FactionWeight.resize(4);
 }

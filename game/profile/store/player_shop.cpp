@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
@@ -99,6 +100,28 @@ void PlayerShop::LoadStore(const std::string& storeID, std::span<const CatalogIt
     offers.push_back(offer);
   }
   Stores.Set(storeID, std::move(offers));
+}
+
+void PlayerShop::BookPurchasesAmong(const BackendItems& granted) {
+  for (const Engine::Backend::ItemInstance& item : granted) {
+    for (const auto& [store, offers] : Stores) {
+      const auto offer = Engine::FirstOrNone(offers, item.ItemId, &StoreData::BundleID);
+      if (!offer) continue;
+      BookPurchase(*offer);
+      break;
+    }
+  }
+}
+
+void PlayerShop::BookPurchase(const StoreData& offer) {
+  const Engine::DateTime now = ServerClock::GetServerTime();
+  MarkProfileAsChanged();
+  if (offer.IsAd()) {
+    LastTimeWatchedAd = now;
+    return;
+  }
+  if (offer.HasCooldown()) LastTimeGotFreePack[offer.BundleID()] = now;
+  if (offer.HasPurchaseLimit()) ++LimitedPurchaseCount[offer.BundleID()];
 }
 
 DeliveredRewards PlayerShop::HandleStoreBundlePopUp(const LootList& itemDatas) {

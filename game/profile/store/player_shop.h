@@ -40,8 +40,11 @@ class PlayerShop : public ProfilePart, public SavedShop {
   static List<IInventoryItem> CreateStoreItems(const ByID<int>& items);
   DeliveredRewards HandleStoreBundlePopUp(const LootList& itemDatas);  // all but gacha boxes
 
-  // Bundles are granted, gifts and containers become messages. Answers what the backend need no longer keep.
   using BackendItems = std::vector<Engine::Backend::ItemInstance>;
+  // When and how often an offer was taken says whether it can be had again. Other items are passed over.
+  void BookPurchasesAmong(const BackendItems& granted);
+
+  // Bundles are granted, gifts and containers become messages. Answers what the backend need no longer keep.
   BackendItems LoadItems(const BackendItems& items);
   void HandleStoreBundles(const BackendItems& items);
   void HandleServerSingleItems(const Engine::Backend::ItemInstance& item);
@@ -50,6 +53,8 @@ class PlayerShop : public ProfilePart, public SavedShop {
   static Items CreateItemList(const BackendItems& bundle);
 
  private:
+  void BookPurchase(const StoreData& offer);
+
   PlayerStock& stock_;
   PlayerInbox& inbox_;
 };

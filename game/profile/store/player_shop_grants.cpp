@@ -69,6 +69,7 @@ BackendItems PlayerShop::LoadItems(const BackendItems& items) {
     if (!entry->Bundle && item.CustomData.Contains("Message")) HandleServerSingleItems(item);
     handled.push_back(item);
   }
+  BookPurchasesAmong(handled);
   return handled;
 }
 

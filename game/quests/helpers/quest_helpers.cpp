@@ -115,6 +115,15 @@ class QuestCondition final : public Engine::ConditionTask {
 using IsQuestTracked = QuestCondition<&QuestInstance::IsTracked>;
 using IsQuestAutoTracked = QuestCondition<&QuestInstance::AutoTracked>;
 
+// Asked before a quest takes the marker: the player may follow another one by his own choice.
+class IsChosenQuestOpen final : public Engine::ConditionTask {
+ public:
+  static void Describe(Engine::ClassDescription<IsChosenQuestOpen>& about) { about.Base<Engine::ConditionTask>(); }
+
+ private:
+  bool OnCheck() override { return Profile().Quests.IsChosenQuestOpen(); }
+};
+
 // About the graph's own quest.
 // Waiting: for graph authors.
 class IsQuestSkipped final : public Engine::ConditionTask {
@@ -138,6 +147,7 @@ const Engine::Described<GetCurrentQuestTask> getCurrentQuestTaskClass("Game.GetC
 const Engine::Described<IsObjectiveCompleted> isObjectiveCompletedClass("Game.IsObjectiveCompleted");
 const Engine::Described<IsQuestTracked> isQuestTrackedClass("Game.IsQuestTracked");
 const Engine::Described<IsQuestAutoTracked> isQuestAutoTrackedClass("Game.IsQuestAutoTracked");
+const Engine::Described<IsChosenQuestOpen> isChosenQuestOpenClass("Game.IsChosenQuestOpen");
 const Engine::Described<IsQuestSkipped> isQuestSkippedClass("Game.IsQuestSkipped");
 
 }  // namespace

@@ -68,8 +68,9 @@ void ChatInterface::ListenToTheChat() {
   chat.OnChatDisconnected.Subscribe<&ChatInterface::Redraw>(*this);
   chat.OnChannelJoined.Subscribe(*this, [this](Text) { Redraw(); });
   chat.OnLeftChannel.Subscribe(*this, [this](Text) { Redraw(); });
-  chat.OnPrivateMessageReceived.Subscribe(
-      *this, [this](Text, Text message, Text) { isOutdated_ |= !ChatManager::IsSystemMessage(message); });
+  chat.OnPrivateMessageReceived.Subscribe(*this, [this](Text sender, Text message, Text) {
+    isOutdated_ |= !ChatManager::IsSystemMessage(message, sender);
+  });
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
   chat.OnMessageRefresh.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text, true}); });

@@ -132,7 +132,7 @@ void CommunityEventContainer::ShowTopReward(const Claim& top) {
 }
 
 void CommunityEventContainer::ClickClaim() {
-  if (claimableMilestoneID_.empty() || claim_.IsWaiting()) return;
+  if (claimableMilestoneID_.empty() || !claim_.CanBegin()) return;
   const bool isTopReward = claimableMilestoneID_ == Claims().back().ID;
   claim_.Begin([this, isTopReward](RewardsLootParam loot) { ShowClaimed(std::move(loot), isTopReward); },
                [this] { Fetch(); });

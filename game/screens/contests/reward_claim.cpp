@@ -5,6 +5,12 @@
 
 namespace Game {
 
+bool RewardClaim::CanBegin() const {
+  if (IsWaiting()) return false;
+  if (onGranted_) ShowNetworkError();
+  return !onGranted_;
+}
+
 void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
   answer_.End();
   onGranted_ = std::move(onGranted);
@@ -18,6 +24,7 @@ void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
 void RewardClaim::End() {
   answer_.End();
   wait_.End();
+  onGranted_ = nullptr;
 }
 
 // The wait goes on until the claim is closed: before that, the screen would offer the same reward again.

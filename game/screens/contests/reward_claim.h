@@ -16,6 +16,8 @@ class RewardClaim final : public Engine::Referable {
  public:
   using Granted = std::function<void(RewardsLootParam loot)>;
 
+  // Not while another is unanswered. The player is told so once he no longer sees the wait.
+  bool CanBegin() const;
   // The player is told of a failed purchase before the second callback runs.
   void Begin(Granted onGranted, std::function<void()> onFailed = {});
   void End();  // the backend has closed the claim, or the screen goes

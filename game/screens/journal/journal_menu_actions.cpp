@@ -96,8 +96,8 @@ Engine::Task<> JournalMenu::TryCollectRewardsAsync(std::vector<Quest> quests, st
 
 void JournalMenu::OnTrackQuest(Quest quest) {
   CloseItemMenu();
-  if (quest->IsTracked()) return Profile().Quests.TrackQuest(nullptr);
-  Profile().Quests.TrackQuest(quest);
+  if (quest->IsTracked()) return Profile().Quests.TrackQuest(nullptr, /*byChoice=*/true);
+  Profile().Quests.TrackQuest(quest, /*byChoice=*/true);
   if (Menus().GetMenu<DialogMenu>()) return;
   Menus().Pop();
   for (auto* hud : Menus().Object().GetAllBelow<IQuestNotices>(Engine::GameObject::Which::All)) {

@@ -78,7 +78,7 @@ void SeasonEndMenu::ShowWinner(const std::string& factionId) const {
 }
 
 void SeasonEndMenu::claimBtn_OnClick() {
-  if (claim_.IsWaiting() || !FindNet()) return;
+  if (!FindNet() || !claim_.CanBegin()) return;
   claim_.Begin([this](RewardsLootParam loot) {
     hasShownRewards_ = true;
     loot.CallBack = [] { Menus().PopAllAbove(Menus().BottomKey()); };

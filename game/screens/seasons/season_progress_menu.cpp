@@ -217,7 +217,7 @@ void SeasonProgressMenu::OnBuyBattlePassToClaim() {
 }
 
 void SeasonProgressMenu::claimMilestoneRewards(SeasonProgressListItem& row) {
-  if (claim_.IsWaiting()) return;
+  if (!claim_.CanBegin()) return;
   const Seasons::Tier tier = row.MileStoneData();
   claim_.Begin([this, tier, picture = row.ImageContent()](RewardsLootParam loot) {
     ShowClaimed(std::move(loot), tier, picture);

@@ -51,17 +51,10 @@ bool Offers::CanBeBought(const StoreData& offer) {
   return !offer.HasPurchaseLimit() || StringUtilities::IsLimitedPurchasesAvailable(Profile().Shop, offer);
 }
 
-static EShopBundleType BookPurchase(const StoreData& offer) {
-  PlayerProfileComponent& profile = Profile();
-  profile.MarkProfileAsChanged();
-  if (offer.IsAd()) {
-    profile.Shop.LastTimeWatchedAd = ServerClock::GetServerTime();
-    return EShopBundleType::Ad;
-  }
-  if (offer.HasCooldown()) profile.Shop.LastTimeGotFreePack[offer.BundleID()] = ServerClock::GetServerTime();
-  if (!offer.HasPurchaseLimit()) return offer.HasCooldown() ? EShopBundleType::Free : EShopBundleType::Regular;
-  ++profile.Shop.LimitedPurchaseCount[offer.BundleID()];
-  return EShopBundleType::Limited;
+static EShopBundleType KindOf(const StoreData& offer) {
+  if (offer.IsAd()) return EShopBundleType::Ad;
+  if (offer.HasPurchaseLimit()) return EShopBundleType::Limited;
+  return offer.HasCooldown() ? EShopBundleType::Free : EShopBundleType::Regular;
 }
 
 static Ware WareOf(const StoreData& offer) {
@@ -100,7 +93,7 @@ void OfferPurchase::OnPurchaseSucceeded(bool success,
                                         const Ware& ware) {
   if (ware != WareOf(*offer_)) return;
   const Offer offer = End();
-  if (success) Event::ShopEventDispatcher::RaisePackBought(BookPurchase(*offer), offer.get());
+  if (success) Event::ShopEventDispatcher::RaisePackBought(KindOf(*offer), offer.get());
   Succeeded.Raise(offer, success,
                   {.resourcesList = stackables,
                    .UsableItemInstanceList = lootInstances,

@@ -24,7 +24,7 @@ bool IsOnSale(const std::string& itemId);  // alone or with others
 }  // namespace Offers
 
 // The one offer that is being bought. The wait for the server gives up, the purchase doesn't: its answer may come when
-// the shop is long closed, and the offer's cooldown and limit are still booked.
+// the shop is long closed.
 class OfferPurchase final : public Engine::IAdsListener {
  public:
   using Offer = std::shared_ptr<StoreData>;

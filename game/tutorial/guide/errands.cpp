@@ -66,9 +66,11 @@ double MinutesFor(const ObjectiveInstance& objective) {
   }
 }
 
+// What can be had again waits until his next hall lacks nothing of what it takes.
 bool IsOpen(const QuestInstance& quest) {
   return quest.IsActive() && quest.IsVisible() && quest.Objective() && quest.QuestID != Steps::questOfSpares &&
-         (!quest.IsEvent() || quest.IsReadyToClaim());
+         (!quest.IsEvent() || quest.IsReadyToClaim()) &&
+         (!quest.IsRepeatable() || Steps::HallCanSpare(OfferingOf(*quest.Objective())));
 }
 
 // By its name, as the book may have a new one meanwhile.

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/frame_loop.h"
-#include "game/characters/character/character_component.h"
-#include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -74,9 +72,6 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
     RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
     inLevelSince_ = Engine::Time::UnscaledNow();
   }
-  const CharacterComponent* player = isInLevel_ ? FindMainCharacter() : nullptr;
-  const bool wasOnHisFeet = std::exchange(isOnHisFeet_, player && !player->IsDead());
-  if (wasOnHisFeet && player && player->IsDead()) RecentPlaces::NoteFall(Profile().Outing.EncounterID());
   if (hasReturned) NoteReturn();
   hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || isInLevel_);
 }

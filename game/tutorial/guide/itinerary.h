@@ -35,7 +35,7 @@ class Itinerary {
   std::string progress_;  // of it, when he set out
   int missing_ = 0;       // then, for what it asked for first
   std::string purpose_;   // of what he is shown: that errand or quest
-  bool isInLevel_ = false, isOnHisFeet_ = false;
+  bool isInLevel_ = false;
   double inLevelSince_ = 0;                      // second of the game
   double busyAt_ = 0;                            // outside, when there was last something to do
   bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base

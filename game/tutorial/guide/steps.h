@@ -51,6 +51,12 @@ int MissingFor(const ResourceList& cost);     // how many of them
 bool GrowsWild(ResourceData* resource);       // in a land that is open to him
 Building ProducerOf(ResourceData* resource);  // that he owns; may be none
 
+// What his next hall asks for: steps_to_pay.cpp
+const HomebaseItemData* NextLevelOf(const Building& building);  // may be none
+ResourceList CostOfNextHall();                                  // nothing for the last one
+bool HallCanSpare(const ResourceList& gift);
+bool HasToGrowForHall(const Building& workshop);
+
 // Outings: steps_to_places.cpp
 Step ComeHome();  // nothing for one who is there
 Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});

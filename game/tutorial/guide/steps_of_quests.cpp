@@ -186,7 +186,7 @@ Step Pursue(const QuestInstance& quest, const Trail& trail) {
     case EObjectiveType::BuildingAtLevel:    return Upgrade(Ways::OwnBuilding(last), trail);
     case EObjectiveType::CraftItem:          return CraftAnyOf(last, trail);
     case EObjectiveType::EquipItem:          return EquipWeapon(last);
-    case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f);
+    case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f).Then(AwaitSmith());
     case EObjectiveType::ItemLooted:         if (last.empty()) return PutMaterialsAway();
                                              if (!MetaData().Resources.GetResource(last)) return Rummage();
                                              [[fallthrough]];

@@ -143,7 +143,7 @@ std::vector<Improvement> NewBuildings() {
 std::vector<Improvement> NextLevels() {
   std::vector<Improvement> wanted;
   for (const Building& building : Profile().Homebase.Buildings) {
-    const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+    const HomebaseItemData* next = NextLevelOf(building);
     const bool isOpen = next && next->HQLevel() <= PlayerFacts().HQLevel() && building->Revealed();
     if (!isOpen || building == Profile().Homebase.HQ) continue;
     if (!IsCategory(CategoryRoles().Structure(), next->Category())) wanted.push_back({next, building});
@@ -168,14 +168,16 @@ bool GuardsHisBase(const Improvement& tower) {
                        : PlayerFacts().GetBuildingCount(tower.Row->SubCategory()) < enough;
 }
 
-// What he has none of comes first, and towers, then what his weapons and his nights need, then what costs least.
+// What keeps his hall from growing comes first, then what he has none of, and towers, then what his weapons and his
+// nights need, then what costs least.
 std::vector<Improvement> Improvements() {
   std::vector<Improvement> wanted = NewBuildings();
   std::ranges::copy(NextLevels(), std::back_inserter(wanted));
   std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
     const bool isTower = GuardsHisBase(each);
     const bool isMissing = PlayerFacts().GetBuildingCount(each.Row->SubCategory()) == 0 || (isTower && !each.Present);
-    return std::tuple(!isMissing, !isTower && !ServesHisArms(*each.Row), each.Row->InstantCost());
+    const bool isForHall = each.Present && HasToGrowForHall(each.Present);
+    return std::tuple(!isForHall, !isMissing, !isTower && !ServesHisArms(*each.Row), each.Row->InstantCost());
   });
   return wanted;
 }
@@ -221,6 +223,7 @@ Step TradeTokens() {
   const NetManager* net = FindNet();
   const auto season = net ? net->Seasons.CurrentSeasonData() : nullptr;
   if (!season || net->Seasons.GetSeasonState() != SeasonState::SeasonPlayerStarted) return {};
+  if (!Profile().Quests.CanAccessSeason) return {};  // its button comes with his second hall
   const auto next = season->NextFreeMilestone();
   const int tokens = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
   if (!next.Tier || tokens < next.Tier->pointRequieredForNext) return {};
@@ -268,7 +271,7 @@ Step WorkForBuilders() {
   for (const Improvement& each : Improvements()) {
     const bool isHidden = each.Present && Ways::IsHidden(each.Present);
     if (isHidden || !Profile().Resources.HasEnoughResources(each.Row->Recipe())) continue;
-    return Begin(each).Because(CallOfIdleBuilders(each));
+    if (const Step work = Begin(each); work.IsToDo()) return work.Because(CallOfIdleBuilders(each));
   }
   return {};
 }

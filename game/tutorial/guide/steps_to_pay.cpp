@@ -75,30 +75,37 @@ const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   return nullptr;
 }
 
+int AmountIn(const std::vector<Outfit::Item>& loads, const ResourceData& output) {
+  int amount = 0;
+  for (const Outfit::Item& load : loads) amount += load->ID() == output.ID() ? load->Quantity() : 0;
+  return amount;
+}
+
 // While it works, as long as what it has in hand is too little. It gives out all at once.
-bool TakesAnotherLoad(const Building& workshop, const TransformationData& recipe, ResourceData& output, int missing) {
+bool TakesAnotherLoad(const Building& workshop, const TransformationData& recipe, const ResourceData& output,
+                      int missing) {
   const auto queue = workshop->GetQueue();
-  const size_t loads = queue->GetAllItems().size();
-  const int inHand = static_cast<int>(loads) * recipe.Output().Quantity(&output);
-  return inHand < missing && !queue->IsFull(/*checkStackable=*/false) &&
+  return AmountIn(queue->GetAllItems(), output) < missing && !queue->IsFull(/*checkStackable=*/false) &&
          Profile().Resources.HasEnoughResources(recipe.Recipe());
 }
 
 // Nobody is called for each load, unless that is enough.
-Step CollectLoads(const Building& workshop, const TransformationData& recipe, ResourceData& output, int missing) {
+Step CollectLoads(const Building& workshop, const ResourceData& output, int missing) {
   const auto inWork = workshop->GetQueue()->GetItemsInProcess();
-  const auto ready = workshop->GetQueue()->GetAllCompletedItems().size();
-  const bool isEnough = static_cast<int>(ready) * recipe.Output().Quantity(&output) >= missing;
+  const bool isEnough = AmountIn(workshop->GetQueue()->GetAllCompletedItems(), output) >= missing;
   return isEnough || inWork.empty() ? CollectFrom(workshop) : Await(workshop, inWork.back()->Timer());
 }
+
+constexpr char growth = 0;  // a thing of the trail: what he gets is for a workshop that has to grow for his hall
 
 Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int missing,
                const Trail& trail) {
   if (Ways::IsASite(workshop)) return Reveal(workshop);
-  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) {
-    return CollectLoads(workshop, recipe, *output, missing);
-  }
+  if (!trail.Has(&growth) && HasToGrowForHall(workshop)) return Upgrade(workshop, {&growth});
   if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
+  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) {
+    return CollectLoads(workshop, *output, missing);
+  }
   if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return Pay(recipe.Recipe(), output->Name(), trail);
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
 }
@@ -147,7 +154,7 @@ bool LacksToolMadeOf(ResourceData* resource) {
 }
 
 bool CanGrow(const Building& building) {
-  const auto* next = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+  const HomebaseItemData* next = NextLevelOf(building);
   return next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
 }
 
@@ -183,6 +190,36 @@ Step GatherHereFor(ResourceData* resource, const Step& toTools, const Trail& tra
 }
 
 }  // namespace
+
+const HomebaseItemData* NextLevelOf(const Building& building) {
+  return building ? MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1)
+                  : nullptr;
+}
+
+ResourceList CostOfNextHall() {
+  const HomebaseItemData* hall = NextLevelOf(Profile().Homebase.HQ);
+  return hall ? hall->Recipe() : ResourceList();
+}
+
+bool HallCanSpare(const ResourceList& gift) {
+  const ResourceList hall = CostOfNextHall(), missing = MissingRawMaterials(hall);
+  ResourceList both = hall;
+  both.AddResources(gift);
+  const ResourceList missingWithGift = Profile().Resources.GetMissingResources(both);
+  return std::ranges::none_of(gift, [&](const auto& part) {
+    return missing.Contains(part.first) || (hall.Contains(part.first) && missingWithGift.Contains(part.first));
+  });
+}
+
+// Some of what the hall costs is only made in a higher one. Who fills it again and again could never raise it.
+bool HasToGrowForHall(const Building& workshop) {
+  return CanGrow(workshop) &&
+         std::ranges::any_of(Profile().Resources.GetMissingResources(CostOfNextHall()), [&](const auto& part) {
+           const TransformationData* recipe = RecipeFor(part.first);
+           return recipe && recipe->SubCategory() == workshop->SubCategory() &&
+                  recipe->BuildingLevel() > workshop->Level();
+         });
+}
 
 Step Await(const Building& building, const std::optional<TimerInstance>& timer) {
   if (!timer) return {};
@@ -235,14 +272,14 @@ Step Build(const std::string& subCategoryID, const Trail& trail) {
 }
 
 Step Upgrade(const Building& building, const Trail& trail) {
-  const auto* next = building
-                         ? MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1)
-                         : nullptr;
-  if (!next || trail.Has(building.get())) return Step::Impossible();
+  if (building && Ways::IsASite(building)) return Reveal(building);
+  const HomebaseItemData* next = NextLevelOf(building);
+  if (!next || next->HQLevel() > PlayerFacts().HQLevel() || trail.Has(building.get())) return Step::Impossible();
   const Trail here{building.get(), &trail};
   if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ObjectiveOf(*first, here);
   if (!Profile().Resources.HasEnoughResources(next->Recipe())) return Pay(next->Recipe(), next->Name(), here);
   if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return Reveal(site);
+  if (building->GetQueue() && building->buildingIsInUse()) return CollectFrom(building);
   const std::string kind = IDOf(building->SubCategory());
   return Step::Go("raise", kind,
                   Waypoint::AtControl("UpgradeMenu_" + kind + "_UpgradeButton")
@@ -311,6 +348,10 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
   const Step toTools = ReplaceTools(resource, here);
   if (Ways::IsInLevel()) return GatherHereFor(resource, toTools, here);
   if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
+  const PlayerInventories& stores = Profile().Inventories;
+  if (stores.IsBackpackFull(*resource) && stores.IsStashFull(*resource)) {
+    return Upgrade(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash()), here);
+  }
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource, .RegionID = LacksToolMadeOf(resource) ? FirstLand() : ""}, here);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/player_facts.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/played_encounter.h"
@@ -26,14 +27,13 @@ Step ComeHome() {
 
 // Who is out for materials is taken as he is: in an easier place he would only see that they don't grow there, and come
 // home. Other places are chosen to suit him. Where he has fallen, more is asked for; but clothes are found by luck, so
-// after a few places he tries again as he is.
+// after a few places he tries again as he is. A boss asks for so much that this holds before the first fall, too.
 static Demands DemandsOf(const EncounterInstance& place, const Trail& trail) {
   const bool isChosen = trail.Thing || place.IsGeneratedAs(EncounterGenerationType::randomEncounter);
-  const bool hasBoss = place.IsOfType(EncounterType::boss);  // who asks for enough as it is
-  constexpr int most = 2;
-  const int falls = std::min(most, RecentPlaces::FallsAt(place.EncounterID())), patience = hasBoss ? 8 : 4;
-  const bool hasLookedRound =
-      (hasBoss || falls > 0) && RecentPlaces::VisitsBeforeReturnTo(place.EncounterID()) >= patience;
+  const bool hasBoss = place.IsOfType(EncounterType::boss);
+  constexpr uint32_t most = 2, patience = 4;
+  const int falls = static_cast<int>(std::min(most, place.Falls));
+  const bool hasLookedRound = falls > 0 ? place.OutingsSinceFall >= patience : hasBoss;
   const bool takesHimAsHeIs = isChosen || hasLookedRound;
   return {.Level = trail.Has(&asHeIs) ? 1 : place.Level + (takesHimAsHeIs || hasBoss ? 0 : falls),
           .HasBoss = hasBoss,
@@ -115,15 +115,28 @@ static std::shared_ptr<EncounterInstance> AnotherThan(const std::shared_ptr<Enco
   return other && Ways::IsWithinReach(*other) ? other : place;
 }
 
+// Places grow with his hall, and some of them stand nearby. Where an easier land has the same, he is led there.
+static Ways::LevelWish EasierThanHisHall(Ways::LevelWish wish) {
+  const int hall = PlayerFacts().HQLevel();
+  const bool hasEasierLand = std::ranges::any_of(Profile().Map.Regions, [&](const auto& land) {
+    return land->State() == RegionState::unlocked && land->MaxEncounterLevel() < hall &&
+           (wish.RegionID.empty() || wish.RegionID == land->ID()) &&
+           (!wish.Resource || land->PotentialLoots().Contains(wish.Resource));
+  });
+  if (hasEasierLand) wish.MostLevel = std::min(wish.MostLevel, hall - 1);
+  return wish;
+}
+
 // Where a land has no room for new places, he makes some by going to any of them. One that he has chosen on the map may
 // be another than he got ready for, and would send him home again.
-Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail) {
+Step EnterPlaceWith(const Ways::LevelWish& anyWish, const Trail& trail) {
+  const Ways::LevelWish wish = EasierThanHisHall(anyWish);
   auto place = Ways::PlaceWith(wish);
   const bool isTired = place && IsTiredOf(*place);
   const Step search = !place || isTired ? LookFor(wish) : Step::Impossible();
   if (search.IsToDo()) return SetOutFor({.IsFar = true}, search);
   if (isTired) place = AnotherThan(place, wish);
-  if (!place) place = Ways::PlaceWith({.RegionID = wish.RegionID});
+  if (!place) place = Ways::PlaceWith({.RegionID = wish.RegionID, .MostLevel = wish.MostLevel});
   return place ? Enter(place, Ways::IsChosen(*place) ? Trail{&asHeIs, &trail} : trail) : search;
 }
 

@@ -134,8 +134,9 @@ void InvitationPopups::AskAgainIfUnanswered() {
   asked_.reset();
 }
 
-// A team stays.
+// A team stays, unless who leads it has come into the player's own.
 bool InvitationPopups::IsOver(const News& news) {
+  if (news.Answer && !news.IsCall) return Net().Groups.IsGroupMember(news.PlayerID);
   return news.IsCall && (Engine::Time::UnscaledNow() > news.Came + secondsOfInterest ||
                          (!news.IsWayBack && IsInTheRoom(news.PlayerID)));
 }

@@ -43,7 +43,9 @@ void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
 
   const std::string id = quest->Data()->ID();
   const bool isDoneByGoing = quest->Data()->MissionBrief();
-  if (!quest->IsTracked() && !isDoneByGoing) Profile().Quests.TrackQuest(quest);  // so the marker leads on from there
+  if (!quest->IsTracked() && !isDoneByGoing) {
+    Profile().Quests.TrackQuest(quest, /*byChoice=*/true);  // so the marker leads on from there
+  }
   const std::shared_ptr<ObjectiveInstance> objective = quest->Objective();
   if (!objective) {
     if (dynamic_cast<QuestLiveEventInstance*>(quest.get())) RedirectionManager::Goto("MapExploreMenu_" + id);

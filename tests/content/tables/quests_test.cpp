@@ -53,6 +53,14 @@ TEST_F(ShippedQuests, WaitForSomethingButForTheFirst) {
   EXPECT_EQ(waitingForNothing, std::vector<std::string>{"FTUE_01"});
 }
 
+// Those that begin by themselves would keep the others out for good.
+TEST_F(ShippedQuests, ThatCanBeHadAgainAllHaveAPlace) {
+  const auto canBeHadAgain = [](const QuestData* quest) {
+    return quest->Category() == EQuestCategory::Repeatable && quest->SubCategory() == EQuestSubCategory::Repeatable;
+  };
+  EXPECT_EQ(Data().Quests.GetNbrOfDailyRepeatable(), std::ranges::count_if(*Data().Quests.questData, canBeHadAgain));
+}
+
 TEST_F(ShippedQuests, CanAllBegin) {
   std::set<std::string> done;
   const auto canBegin = [&](const QuestData& quest) {

@@ -21,6 +21,7 @@
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
@@ -388,6 +389,16 @@ TEST_F(AtHome, TheObjectivesButtonLeadsToWhereItIsDone) {
   while (Menus().IsTopKey(UIManager::DialogMenu)) Play("tap 640,360\nwait 0.5");
   Play("wait for GoToObjectiveButton\nwait 1\ntap GoToObjectiveButton\nwait 1");
   EXPECT_TRUE(Menus().IsTopKey(UIManager::BuildingMenu));
+}
+
+TEST_F(AtHome, WhoComesBackToNoQuestIsGivenOneUnlessHeWantsNone) {
+  ComeHome();
+  Quests().ForceStartQuest("Evenings");
+  for (const bool wantsNone : {true, false}) {
+    Profile().Quests.TrackQuest(nullptr, wantsNone);
+    ComeHome();
+    EXPECT_EQ(Quests().GetQuest("Evenings")->IsTracked(), !wantsNone);
+  }
 }
 
 TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {

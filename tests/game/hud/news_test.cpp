@@ -20,6 +20,7 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player/player_instance.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/ui/buttons/action_button.h"
@@ -138,6 +139,23 @@ TEST_F(HudNews, ThePanelFollowsAnObjectiveAndStaysShutUntilTheLastBannerHasGone)
   quest->Objectives().front()->UpdateObjective(1, /*success=*/true, /*autoComplete=*/true);
   EXPECT_TRUE(ComesTo([&] { return panel.ObjectiveItem->CompletedObjective->IsActive(); }, 2));
   EXPECT_TRUE(ComesTo([&] { return panel.QuestDot->IsActiveSelf(); }, 1));
+}
+
+TEST_F(HudNews, AQuestThatBeginsAnewIsTrackedAgain) {
+  Begin();
+  auto& quests = Profile().Quests;
+  const auto evenings = quests.CreateGrimoire(*MetaData().Quests.GetQuestData("Evenings"));
+  const auto beginAnew = [&] {
+    evenings->State = EQuestState::InProgress;
+    Event::QuestEventDispatcher::RaiseQuestAdvance(evenings);
+  };
+  beginAnew();
+  EXPECT_TRUE(evenings->IsTracked() && ActionHud().HudObjectiveNotification->IsOpen());
+  evenings->State = EQuestState::ReadyToClaimReward;
+  quests.ApplyCompleteQuest(evenings, /*forceInbox=*/true);
+  EXPECT_FALSE(evenings->IsTracked());
+  beginAnew();
+  EXPECT_TRUE(evenings->IsTracked());
 }
 
 TEST_F(HudNews, LootLandsOnTheBackpack) {

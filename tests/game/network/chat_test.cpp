@@ -17,18 +17,20 @@ namespace Game {
 
 class Chatting : public SocialFixture {};
 
-TEST_F(Chatting, JoinsItsChannelsOnceAConnectionAndKeepsTheNewestFifty) {
+TEST_F(Chatting, JoinsItsChannelsOnceAConnectionAndKeepsTheNewestFiftyOfEach) {
   Heard connections(Chat().OnChatConnected);
   Heard joins(Chat().OnChannelJoined);
   Other& ada = Meet("Ada");
   Chat().JoinChat();
   ada.Chat.Subscribe("Help", 0);
+  ada.Tell("Are you there?");
   for (int number = 1; number <= 51; ++number) ada.Chat.Publish("Help", Engine::ToText(number));
   Pass();
   Heard replay(Chat().OnMessageRefresh);
   Chat().RefreshHistory("General");
-  ASSERT_EQ(replay.size(), 50u);
-  EXPECT_EQ(replay.front(), std::tuple("Help", ada.Id(), "2"));
+  ASSERT_EQ(replay.size(), 51u);
+  EXPECT_EQ(std::get<2>(replay[0]), "Are you there?");
+  EXPECT_EQ(replay[1], std::tuple("Help", ada.Id(), "2"));
 
   server_.BreakLines(Engine::OnlineService::Chat);
   Pass(4);
@@ -51,9 +53,21 @@ TEST_F(Chatting, OnlyTalkOpensAConversation) {
   EXPECT_TRUE(Chat().HasPrivateChatWith(ada.Id()));
   EXPECT_EQ(ada.Told, std::vector<std::string>{"Private message"});
 
-  ben.Tell("Gone to the old_mill; back soon");
+  const std::vector<std::string> talk{"^_^;", "T_T;", "_;", "Gone to the old_mill; back soon"};
+  for (const std::string& line : talk) ben.Tell(line);
   Pass();
   EXPECT_EQ(Profile().People.OpenPrivateMessages, std::vector({ada.Id(), ben.Id()}));
+  EXPECT_EQ(Chat().ChatHistory().size(), 1 + talk.size());
+}
+
+TEST_F(Chatting, WhatWasReadStaysReadHoweverManyHaveWritten) {
+  std::vector<Other*> others;
+  for (int number = 0; number < 22; ++number) others.push_back(&Meet(Engine::Format("Friend {0}", number)));
+  for (Other* other : others) other->Tell("Hello");
+  Pass();
+  ASSERT_EQ(Profile().People.UnreadLetters.size(), others.size());
+  for (const Other* other : others) Chat().NoteAsRead(Chat().GetPrivateChannelName(other->Id()));
+  EXPECT_TRUE(Profile().People.UnreadLetters.empty());
 }
 
 // Ada waits in the room "Encounter_A".

@@ -155,6 +155,26 @@ TEST_F(Teams, WhoAcceptsAnInvitationThatIsTooOldKeepsHisOwnTeam) {
   EXPECT_EQ(Me().Ask(Backend::ListMemberships{}).size(), 1u);
 }
 
+TEST_F(Teams, WhoseInviterJoinsHimInsteadIsToldOnlyThat) {
+  Other& ada = Meet("Ada");
+  Heard accepted(Net().Groups.OnGroupInviteAccepted);
+  Heard expired(Net().Groups.OnGroupInviteExpired);
+  const std::string hers = ada.Ask(Backend::CreateGroup{"Hers"}).Key.Id;
+  Net().Groups.InviteMember(ada.Id());
+  Pass();
+  const std::string own = Net().Groups.Group()->Id;
+  ada.Ask(Backend::ConsentToGroup{own});
+  Net().Groups.SendGroupResponse({ada.Id(), hers}, /*accepted=*/true);
+  Pass();
+  ada.Ask(Backend::DeleteGroup{hers});
+  Answer(ada, "True", own);
+  Net().Groups.SendGroupResponse({ada.Id(), hers}, /*accepted=*/true);
+  Pass(4);
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{ada.Id()});
+  EXPECT_EQ(accepted.size(), 1u);
+  EXPECT_TRUE(expired.empty());
+}
+
 TEST_F(Teams, ThePlayerLearnsOfHisRemovalFromHisOwnGroupOnly) {
   Other& ada = Meet("Ada");
   const std::string group = JoinGroupOf(ada);

@@ -33,7 +33,7 @@
 
 namespace Game {
 
-// "TestKit" costs 10 gems and holds three planks; "TestGift" is a container with two of them and 5 gems.
+// "TestKit" costs 10 gems, holds three planks and is sold twice; "TestGift" is a container with two of them and 5 gems.
 class BackendStore : public OnlineFixture {
  protected:
   BackendStore() {
@@ -44,12 +44,17 @@ class BackendStore : public OnlineFixture {
     server_.Change("catalogue", [&](Engine::Json& catalogue) { catalogue["Items"].push_back(item); });
   }
   void AddOffer(const std::string& id, const Engine::Json& contents) {
-    AddToCatalogue({{"ItemId", id}, {"ItemClass", "Bundle"}, {"Prices", {{"HC", 10}}}, {"Bundle", contents}});
+    AddToCatalogue({{"ItemId", id},
+                    {"ItemClass", "Bundle"},
+                    {"Prices", {{"HC", 10}}},
+                    {"Bundle", contents},
+                    {"CustomData", {{"PurchaseMaxLimit", 2}}}});
     server_.Change("stores", [&](Engine::Json& stores) { stores["BundleStore"].push_back(id); });
   }
 
   static int Planks() { return Profile().Resources.GetQuantityByItemID("Plank"); }
   static int Gems() { return Profile().Resources.GetQuantityByItemID("Gem"); }
+  static int KitsBought() { return Profile().Shop.LimitedPurchaseCount.ValueOr("TestKit", 0); }
   size_t WaitingOnServer() { return Me().Ask(Backend::GetUserInventory{}).Items.size(); }
   static void ChangeScene() {
     SceneChanger().OnAllScenesUnloadedEvent.Raise({});
@@ -136,12 +141,47 @@ TEST_F(BackendStore, EveryPurchaseThatFailsSaysSoAndGrantsNothing) {
   EXPECT_EQ(Planks(), 0);
 }
 
+TEST_F(BackendStore, APurchaseWhoseLineBreaksIsPaidOnceAndArrives) {
+  LogIn();
+  Heard bought(Net().Store.OnPurchaseSucceeded);
+  Heard failures(Net().Store.OnPurchaseFailed);
+  for (const bool isBooked : {true, false}) {
+    isBooked ? server_.Swallow("ConfirmPurchase") : server_.Hold("PayForPurchase");
+    Buy("TestKit");
+    if (!isBooked) server_.SetReachable(false);
+    server_.BreakLines(Engine::OnlineService::Backend);
+    Settle();
+    server_.SetReachable(true);
+    RunUntil([&] { return bought.size() + failures.size() == (isBooked ? 1 : 2); });
+    Settle();
+  }
+  EXPECT_EQ(bought.size(), 1u);
+  EXPECT_EQ(std::get<LootList>(bought[0]).Quantity(MetaData().GetItemByID("Plank")), 3);
+  EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(KitsBought(), 1);
+  EXPECT_EQ(Me().Balance("HC"), 90);
+}
+
 TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
   LogIn();
   server_.Swallow("ConfirmPurchase");
   Buy("TestKit");
   ReloadInventory();
   EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(KitsBought(), 1);
+  server_.BreakLines(Engine::OnlineService::Backend);
+  Heard bought(Net().Store.OnPurchaseSucceeded);
+  RunUntil([&] { return !bought.empty(); });
+  EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(KitsBought(), 1);
+}
+
+TEST_F(BackendStore, WhoseGameIsKilledAfterAPurchaseHasBoughtIt) {
+  LogIn();
+  Buy("TestKit");
+  StartAgainAfterKill(Engine::DataFiles().Read("preferences.json"));
+  EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(KitsBought(), 1);
 }
 
 TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedOnceWhenItArrives) {

@@ -45,9 +45,12 @@ TEST_F(QuestBook, HoldsEachQuestOnceAndTracksOne) {
   Profile().Quests.TrackQuest(first);
   Profile().Quests.TrackQuest(second);
   EXPECT_TRUE(!first->IsTracked() && second->IsTracked());
+  EXPECT_FALSE(Profile().Quests.IsChosenQuestOpen());
+  Profile().Quests.TrackQuest(second, /*byChoice=*/true);
 
   SaveAndReload();
   EXPECT_EQ(Profile().Quests.lastTrackedQuestID, "FTUE_02");
+  EXPECT_TRUE(Profile().Quests.IsChosenQuestOpen());
   Profile().Quests.TrackQuest(nullptr);
   EXPECT_FALSE(Profile().Quests.GetQuest(EQuestCategory::FTUE, "FTUE_02")->IsTracked());
 }
@@ -82,6 +85,22 @@ TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
   Profile().Inventories.UseStashBuilding = false;
   EXPECT_TRUE(Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), false).IsStored);
   EXPECT_EQ(Profile().Inventories.GetStashWeapons()->CurrentCapacity(), 2);
+}
+
+TEST_F(QuestBook, WhatOfACurrencyFindsNoRoomWaitsAsOne) {
+  const ProfilePart::Items& waiting = Profile().Inbox.InboxInventoryMessages;
+  const ProfilePart::Items food{MakeItem("Food", 5), MakeItem("Food", 7)};
+  Profile().Stock.HandleQuestRewardPopup(food, /*forceInbox=*/true);
+  Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), /*forceInbox=*/true);
+  Profile().Stock.HandleQuestRewardPopup(Loot("Food", 3), /*forceInbox=*/true);
+  ASSERT_EQ(waiting.size(), 3u);
+  EXPECT_EQ(waiting.front()->Quantity(), 15);
+  EXPECT_EQ(food.front()->Quantity(), 5) << "as it was granted";
+
+  for (int evening = 0; evening < 9; ++evening) Profile().Inbox.InboxInventoryMessages.push_back(MakeItem("Food", 2));
+  SaveAndReload();  // as older games have left them
+  ASSERT_EQ(waiting.size(), 3u);
+  EXPECT_EQ(waiting.front()->Quantity(), 33);
 }
 
 TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {

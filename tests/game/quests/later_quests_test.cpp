@@ -253,6 +253,30 @@ TEST_F(LaterQuests, ThirtyEveningsAreFollowedByThirtyMore) {
   }
 }
 
+TEST_F(LaterQuests, TheStoryTakesTheMarkerButNotFromAQuestThatThePlayerHasChosen) {
+  Place("Headquarters_2");
+  HaveCompleted("Onboarding02_UpgradeGrimoireLevel2");
+  StartQuests();
+  const Quest mill = Quests().GetQuest("Onboarding02_OldMill"), friendly = Quests().GetQuest("Side_Runa"),
+              story = Quests().GetQuest("Story01_Rimeheath");
+  EXPECT_TRUE(mill->IsTracked());
+  const auto comeBack = [] {
+    Quests().StopAllFSM(/*destroy=*/true);
+    Quests().StartQuestFSM();
+    Frames(6);
+  };
+  Profile().Quests.TrackQuest(friendly, /*byChoice=*/true);
+  comeBack();
+  EXPECT_TRUE(friendly->IsTracked());
+  Unlock("Rimeheath")();
+  comeBack();
+  EXPECT_TRUE(story->IsInProgress() && friendly->IsTracked());
+
+  Profile().Quests.TrackQuest(friendly);
+  comeBack();
+  EXPECT_TRUE(story->IsTracked() || mill->IsTracked());
+}
+
 TEST_F(LaterQuests, JossHoltIsSpokenToAndCrossedOut) {
   Place("Headquarters_4");
   HaveCompleted("Onboarding02");

@@ -146,6 +146,35 @@ TEST_F(TheQuestManager, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
   EXPECT_NE(Profile().Quests.DailyPoolTimer, firstDay);
 }
 
+TEST_F(TheQuestManager, ADaysQuestCountsAlsoWhenItIsPaidByLetter) {
+  DefinePool("Daily", 3);
+  for (int number = 0; number < 3; ++number) {  // as the shipped ones, which end once the player has taken the reward
+    WriteQuestGraph("Daily" + Engine::ToText(number),
+                    WaitFor("Daily") + R"(, {"action": "QuestObjectiveClaimReward", "UID": "claim"})");
+  }
+  Define("Evenings", R"({"action": "QuestObjectiveCompleteQuest", "UID": "errands", "QuestCategory": "Repeatable",
+                         "QuestSubCategory": "Daily", "AmountRequired": 30})");
+  StartQuests();
+  const auto dayPasses = [] {
+    RunGraphs();
+    Click("Daily");
+    EXPECT_EQ(CountThat(&QuestInstance::IsReadyToClaim), 3);
+    PassSeconds(24 * 3600);
+  };
+  dayPasses();
+  AwaitCheck();
+  EXPECT_EQ(Named("Evenings")->Objective()->Count, 3);
+
+  dayPasses();
+  Quests().StopAllFSM(/*destroy=*/true);  // he was away when it ran out
+  Frames();
+  Quests().PrepareQuests();
+  Engine::FrameLoop::StepThrough(1);  // until he taps the title
+  Quests().StartQuestFSM();
+  AwaitCheck();
+  EXPECT_EQ(Named("Evenings")->Objective()->Count, 6);
+}
+
 TEST_F(TheQuestManager, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
   DefinePool("Repeatable", 1);
   Require(*Data().Quests.GetQuestData("Test_Repeatable0"),

@@ -87,7 +87,7 @@ TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   ChatWindow().ShowPrivateChat(ben.Id());
   Pass();
   ben.Tell("Psst");
-  ben.Tell("Not_for;people");
+  ben.Tell("GroupLeave_" + ben.Id() + ";1");
   Chat().JoinChatChannel("Encounter_A");
   Pass();
   EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");

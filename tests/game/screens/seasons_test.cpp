@@ -14,6 +14,7 @@
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/buttons/shop_button.h"
+#include "game/ui/hub/server_wait.h"
 #include "online_menu_fixture.h"
 #include "scripted_game.h"
 
@@ -140,6 +141,25 @@ TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
   EXPECT_EQ(LastArguments("startClaimSeasonMilestone")["ClaimedMilestone"], 99);
   EXPECT_TRUE(Tier(ladder, 0).IsReadyToClaim());
   EXPECT_FALSE(IsWaitingForServer());
+}
+
+TEST_F(TheSeason, AStepWhoseLineBreaksIsPaidOnceHoweverOftenItIsPressed) {
+  SeasonProgressMenu& ladder = BeginAndOpenLadder();
+  server_.Swallow("ConfirmPurchase");
+  for (const bool isFirst : {true, false}) {
+    Tier(ladder, 0).BuyTier_OnClick();
+    EXPECT_EQ(IsWaitingForServer(), isFirst);
+    if (isFirst) Engine::FrameLoop::StepThrough(ServerWait::patienceSeconds + 1);
+    AwaitTop(UIManager::GenericPopup);
+    EXPECT_FALSE(Reads(LocalizationManager::Localize("UI_Store_CouldNotBeCompleted"))) << "something was charged";
+    Menus().Pop();
+    Settle();
+  }
+  server_.BreakLines(Engine::OnlineService::Backend);
+  AwaitTop(UIManager::RewardsPopup);
+  TakeRewardsDownTo(UIManager::SeasonProgressMenu);
+  EXPECT_EQ(server_.Count("startClaimSeasonMilestone"), 1);
+  EXPECT_TRUE(Tier(ladder, 1).IsReadyToClaim());
 }
 
 TEST_F(TheSeason, ABundleTellsWhatIsInIt) {

@@ -117,6 +117,39 @@ const Player materials[] = {
        return he.Lack("Plank", 4);
      },
      "await Sawpit"},
+    {"LacksPowderWhileHisFurnaceSmeltsIron",
+     [](Settler& he) {
+       he.Own("Furnace_2");
+       he.Have({{"IronOre", 12}, {"Wood", 8}, {"Saltpetre", 8}, {"Resin", 4}});
+       he.Begin("Furnace2_IronBar");
+       return he.Lack("Powder", 8);
+     },
+     "make Powder"},
+    {"LacksBricksAndHisFurnaceIsTooLowForHisNextHall",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Have({{"Stone", 12}, {"Brick", 20}, {"IronBar", 8}});
+       return he.Lack("Brick", 60);
+     },
+     "raise Furnace"},
+    {"LacksBricksForTheFurnaceItself",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Have({{"Stone", 12}, {"IronBar", 8}});
+       return he.Lack("Brick", 60);
+     },
+     "make Brick"},
+    {"HasToRaiseAFurnaceThatIsAtWork",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Have({{"Stone", 12}, {"Brick", 20}, {"IronBar", 8}});
+       he.Begin("Furnace1_Brick");
+       return he.Lack("Powder", 8);
+     },
+     "await Furnace"},
     {"HasJustBeenInTheGrove",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -153,6 +186,16 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "enter OldMill"},
+    {"HasNoRoomForWood",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02"});
+       he.Know("AlderGrove", 1);
+       he.FillBackpackWith("Plank");
+       he.FillStoreWith("IronBar");
+       return he.Lack("Wood");
+     },
+     "raise Stash"},
     {"HasLeftTheWoodlotOfHisQuestTooEarly",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -308,6 +351,22 @@ const Player errands[] = {
        return Settler::StockUpOn("Fibre");
      },
      "enter AlderGrove"},
+    {"HasIronForMarensListWhichHisHallLacks",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Have({{"IronBar", 30}});
+       he.Follow("Repeat_MarensList", OfferingResources, {"IronBar"}, 8);
+       return BestErrand(he);
+     },
+     "Gunsmith_1"},
+    {"HasIronToSpareForMarensList",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Have({{"IronBar", 36}});
+       he.Follow("Repeat_MarensList", OfferingResources, {"IronBar"}, 8);
+       return BestErrand(he);
+     },
+     "Repeat_MarensList"},
     {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };

@@ -281,12 +281,19 @@ const Player readiness[] = {
        return he.Lack("Resin");
      },
      "enter ReedHamlet"},
+    {"NeedsFlaxAndKnowsOnlyTheMillThatHasGrownWithHisHall",
+     [](Settler& he) {
+       he.Wear({"Billhook_04", "HideCap_03", "HideJerkin_03"});
+       he.Know("OldMill", 5)->CompletedOn = ServerClock::GetServerTime();
+       return he.Lack("Fibre");
+     },
+     "look round"},
     {"HasFallenAtTheTollBridge",
      [](Settler& he) {
        he.Wear({"Billhook_02", "HideCap_01"});
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
-       RecentPlaces::NoteFall("TollBridge");
+       he.PlaceCalled("TollBridge")->Falls = 1;
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter MillRuins"},
@@ -295,8 +302,8 @@ const Player readiness[] = {
        he.Wear({"Billhook_02"});
        he.Know("TollBridge", 3, "Rimeheath");
        he.Know("MillRuins", 2);
-       RecentPlaces::NoteFall("TollBridge");
-       for (int outing = 0; outing < 4; ++outing) RecentPlaces::NoteVisit("MillRuins");
+       he.PlaceCalled("TollBridge")->Falls = 1;
+       he.PlaceCalled("TollBridge")->OutingsSinceFall = 4;
        return Steps::Enter(he.PlaceCalled("TollBridge"));
      },
      "enter TollBridge"},
@@ -314,6 +321,15 @@ const Player readiness[] = {
        return Steps::SmallThings(&Step::IsToDo);
      },
      "build Watchtower"},
+    {"CouldRaiseOnlyASmithyThatIsAtWork",
+     [](Settler& he) {
+       for (const char* building : {"Watchtower_5", "Watchtower_5", "Watchtower_5", "Gunsmith_1"}) he.Own(building);
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       he.Have({{"Plank", 30}, {"IronBar", 12}});
+       return Steps::WorkForBuilders();
+     },
+     "nothing"},
     {"MeetsARaidWithLowTowers",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -334,6 +350,15 @@ const Player readiness[] = {
 
 // While his builders are busy
 const Player meanwhile[] = {
+    {"HasToMendSomethingWhileTheSmithIsAtIt",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Wear({"Billhook_02"});
+       he.Have({{"Wood", 3}, {"Stone", 2}});
+       he.HaveBettered("Longbow_01");
+       return Steps::ObjectiveOf(*he.Follow("Daily_Mender", EObjectiveType::RepairItem, {}));
+     },
+     "await Gunsmith"},
     {"CouldWearABetterCap",
      [](Settler& he) {
        he.Own("Gunsmith_1");
@@ -433,13 +458,27 @@ const Player beforeTheBoss[] = {
        return he.ForBoss();
      },
      "enter AlderGrove"},
-    {"HasLookedForClothesInVain",
+    {"WearsRagsAndHasNeverFallenToHim",
      [](Settler& he) {
        he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
-       he.Know("OldKnotsHollow", 5);
        he.Know("AlderGrove", 2);
-       Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
-       for (int outing = 0; outing < 8; ++outing) RecentPlaces::NoteVisit("AlderGrove");
+       return Steps::Enter(he.Know("OldKnotsHollow", 5));
+     },
+     "enter OldKnotsHollow"},
+    {"WearsRagsAndHasFallenToHim",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("AlderGrove", 2);
+       he.Know("OldKnotsHollow", 5)->Falls = 1;
+       return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
+     },
+     "enter AlderGrove"},
+    {"HasLookedForClothesInVainSinceHeFellToHim",
+     [](Settler& he) {
+       he.Wear({"PatrolRifle_04", "Billhook_01", "HideCap_01"});
+       he.Know("AlderGrove", 2);
+       he.Know("OldKnotsHollow", 5)->Falls = 1;
+       he.PlaceCalled("OldKnotsHollow")->OutingsSinceFall = 4;
        return Steps::Enter(he.PlaceCalled("OldKnotsHollow"));
      },
      "enter OldKnotsHollow"},

@@ -134,6 +134,9 @@ TEST_F(TheGuide, TradesTokensForTheNextRewardOfEitherCircle) {
   Settle();
   EXPECT_FALSE(Steps::TradeTokens().IsToDo()) << "he has none";
   Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource("CircleToken"), 1000);
+  Profile().Quests.CanAccessSeason = false;
+  EXPECT_FALSE(Steps::TradeTokens().IsToDo()) << "the menu doesn't have the season yet";
+  Profile().Quests.CanAccessSeason = true;
   EXPECT_TRUE(Steps::TradeTokens().IsToDo());
   Menus().Push(UIManager::SeasonProgressMenu);
   Play("wait 1");

@@ -46,6 +46,10 @@ class Settler : public StockFixture {
   }
 
   static void Own(const char* building) { StockFixture::Place(building); }
+  static void LiveAtHall(int level) {
+    Profile().Homebase.Buildings.clear();
+    Own(Engine::Format("Headquarters_{0}", level).c_str());
+  }
   static void BeginToRaiseTheLast() {
     Profile().Construction.ApplyUpgradeBuilding(Profile().Homebase.Buildings.back(), /*instant=*/false,
                                                 ServerClock::GetServerTime());
@@ -128,10 +132,11 @@ class Settler : public StockFixture {
     return quest;
   }
 
-  static void SawPlanks() {
-    const auto sawpit = std::dynamic_pointer_cast<TransformBuildingInstance>(Profile().Homebase.Buildings.back());
-    ASSERT_TRUE(Await(sawpit->AttemptTransform(Data().Database.GetObjectAs<TransformationData>("Sawpit1_Plank"))));
+  static void Begin(const char* transformation) {
+    const auto workshop = std::dynamic_pointer_cast<TransformBuildingInstance>(Profile().Homebase.Buildings.back());
+    ASSERT_TRUE(Await(workshop->AttemptTransform(Data().Database.GetObjectAs<TransformationData>(transformation))));
   }
+  static void SawPlanks() { Begin("Sawpit1_Plank"); }
 
   static void FinishALoad() { FinishWorkAt("Sawpit"); }
   static void FinishWorkAt(const char* building) {

@@ -103,6 +103,19 @@ TEST_F(Invitations, AFriendsComeFirstAndNoStrangersTakesItsAnswer) {
   EXPECT_EQ(Net().Groups.Group()->Id, adasGroup);
 }
 
+TEST_F(Invitations, IntoATeamEndWhenWhoHasSentThemJoinsThePlayers) {
+  Call(Meet("Ben"), "His");
+  Pass();
+  InviteToTeam(ada_, "Hers");
+  TeamUpWith(ada_);
+  Tap({10, 10});
+  Pass();
+  EXPECT_EQ(Says(), "<b>Ada has joined the team!");
+  Tap({10, 10});
+  Pass();
+  EXPECT_FALSE(Menus().GetMenu<GenericPopup>());
+}
+
 TEST_F(Invitations, ANoGivesPeaceFromAStrangerAndForAWhileFromAllOthers) {
   Other &stranger = Meet("Stranger"), &next = Meet("Next");
   std::vector<std::string> heard;

@@ -46,7 +46,7 @@ TEST_F(OldKnot, CriesOutOnceInEachOfItsLives) {
   }
   EXPECT_TRUE(cries() == 1 && boss_.HasAggro && boss_.Alerted);
   boss_.Health()->Kill(true);
-  RunFor(45.5);
+  RunFor(boss_.ReviveTime + 0.5f);
   EXPECT_FALSE(boss_.HasAggro);
   EXPECT_TRUE(ComesTo([&] { return cries() == 2; }, 20));
 }
@@ -114,7 +114,7 @@ TEST_F(OldKnot, ComesBackWholeAndALevelStronger) {
   Hurt(Hand(right), 100);
   ASSERT_TRUE(ComesTo([&] { return !IsShown(right); }));
   boss_.Health()->Kill(true);
-  RunFor(44.5);
+  RunFor(boss_.ReviveTime - 0.5f);
   EXPECT_TRUE(boss_.IsDead());
 
   RunFor(0.7);
@@ -129,7 +129,7 @@ TEST_F(OldKnot, StaysAtTheLastLevelThatItsTableHas) {
   boss_.UpdateLevel(6);
   const float health = boss_.Health()->Max();
   boss_.Health()->Kill(true);
-  RunFor(45.2);
+  RunFor(boss_.ReviveTime + 0.2f);
   EXPECT_EQ(boss_.CharacterStats->Level(), 6);
   EXPECT_EQ(boss_.Health()->Current(), health);
 }

@@ -149,8 +149,8 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
   EXPECT_EQ(KeysOf(saved),
             "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid State CooldownTimer "
             "IsRevealed ID EventID Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned "
-            "PlayerPosition hasDied NameID Completion EnnemyGoalCompletion HarvestableGoalCompletion "
-            "RarityLootGoalCompletion QuestID OpenedChests MinFps");
+            "PlayerPosition hasDied Falls OutingsSinceFall NameID Completion EnnemyGoalCompletion "
+            "HarvestableGoalCompletion RarityLootGoalCompletion QuestID OpenedChests MinFps");
   SaveAndReload();
   EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
   EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());

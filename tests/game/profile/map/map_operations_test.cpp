@@ -226,6 +226,26 @@ TEST_F(MapOperations, ARunIsPaidAndItsResultKept) {
   EXPECT_FALSE(map.IsBackpackTransfered);
 }
 
+TEST_F(MapOperations, FallsAreRememberedUntilHeWinsThere) {
+  Place("OldKnotsHollow");
+  Place("OldMill");
+  const auto boss = [] { return Profile().Places.Encounters.at(0); };
+  const auto goTo = [](const Encounter& place, bool comesBack, bool wins) {
+    Profile().Outing.SetCurrentEncounter(place);
+    place->Success = wins;
+    Profile().Outing.ApplyCompleteEncounter(comesBack);
+  };
+  goTo(boss(), /*comesBack=*/false, /*wins=*/false);
+  goTo(Profile().Places.Encounters.at(1), /*comesBack=*/true, /*wins=*/false);
+  SaveAndReload();
+  EXPECT_EQ(boss()->Falls, 1u);
+  EXPECT_EQ(boss()->OutingsSinceFall, 1u);
+  goTo(boss(), /*comesBack=*/true, /*wins=*/false);  // he has left him standing
+  EXPECT_EQ(boss()->Falls, 1u);
+  goTo(boss(), /*comesBack=*/true, /*wins=*/true);
+  EXPECT_EQ(boss()->Falls, 0u);
+}
+
 TEST_F(MapOperations, AnOutpostCanBePlayedAgainFromACleanSlate) {
   PlayerOuting& outing = Profile().Outing;
   Profile().Map.GetMapRegion("Rimeheath")->Unlock();

@@ -20,7 +20,7 @@ TEST_F(PlayedSave, HasItsKeysInTheirOrderAndIsReadBackTheSame) {
       "InboxInventoryMessages IsStarterPackRedeem lostInventory Stores Store Blueprints BasePosition HomeBaseRegionID "
       "Regions Encounters Players IsBackpackTransfered CurrentWorldmap EncounterResetTime Player GachaDefault GachaBox "
       "GachaGuaranteed GachaGuaranteedReset LootTablesGuaranteed UntakenUses SharedFights InvitedToGroup UnreadLetters "
-      "Account");
+      "IsTrackedByChoice Account");
 
   SavedProfile read;
   const auto serializer = MakeSaveSerializer();
