@@ -49,6 +49,7 @@ class TutorialManager final : public Engine::Component,
   static Engine::Event<>& Ready();
   void Init() override;
   Engine::GameObject* Marker() const { return ctaAsset_.Get(); }
+  bool IsMarked(Engine::Vector2 screenPoint) const;  // what a finger there would touch
   Engine::GameObject* MarkedObject() const { return requests_.Object ? requests_.Object->goTarget.Get() : nullptr; }
 
   // What screens tell it

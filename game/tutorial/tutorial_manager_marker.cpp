@@ -1,6 +1,8 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/type_name.h"
+#include "engine/device/screen.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/events/event_system.h"
 #include "engine/ui/rectangles/rect_transform.h"
 #include "game/core/async/more_async.h"
 #include "game/data/records/items/category_data.h"
@@ -68,6 +70,18 @@ Engine::GameObject* FirstWorkEntry(const WantedItem& wanted) {
 }
 
 }  // namespace
+
+bool TutorialManager::IsMarked(Engine::Vector2 screenPoint) const {
+  constexpr float finger = 0.08f;  // of the screen's height
+  const Engine::GameObject* marker = Marker();
+  if (!marker) return false;
+  if (marker->Get<UiBinderComponent>()) {
+    const Engine::Vector2 dot(marker->Transform.Position());
+    return distance(dot, screenPoint) < finger * Engine::Screen::Size().y;
+  }
+  const Engine::GameObject* touched = Engine::EventSystem::HitAt(screenPoint);
+  return touched && touched->IsBelow(*marker->Parent());
+}
 
 void TutorialManager::LeadTo(const std::string& targetID, HighlightType highlightType) {
   if (!ofObjectives_) ofObjectives_ = requests_;

@@ -27,6 +27,7 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -138,16 +139,33 @@ static bool IsOutOfRange(const EncounterInstance& encounter, Engine::Vector3 pla
   return glm::dot(way, way) > travel->VisibilityRadius() * travel->VisibilityRadius();
 }
 
-ResponseStatus PlayerOuting::ValidateInitiateEncounter(const std::shared_ptr<EncounterInstance>& encounter) {
+// A quest's place opens and rests with the quest.
+static bool IsOpenNow(EncounterInstance& encounter) {
+  if (encounter.QuestInstance && !encounter.QuestInstance->IsInProgress()) return false;
+  return !encounter.Timer() || encounter.Timer()->IsElapsed(ServerClock::GetServerTime()) || encounter.CanExpire();
+}
+
+ResponseStatus PlayerOuting::EntryTo(const Encounter& encounter) const {
+  const ResponseStatus status = CheckEntry(encounter);
+  const bool isKnown = status != ResponseStatus::InvalidEncounter && status != ResponseStatus::InvalidRegion;
+  return isKnown && !IsOpenNow(*encounter) ? ResponseStatus::InvalidEncounterState : status;
+}
+
+ResponseStatus PlayerOuting::ValidateInitiateEncounter(const Encounter& encounter) const {
+  const ResponseStatus status = CheckEntry(encounter);
+  if (status == ResponseStatus::InvalidEncounterState) {
+    Engine::Log::Warning("Encounter is not in a ready state! State is {0}", encounter->State);
+  }
+  return status;
+}
+
+ResponseStatus PlayerOuting::CheckEntry(const Encounter& encounter) const {
   if (!encounter) return ResponseStatus::InvalidEncounter;
   if (!encounter->RegionID.empty()) {
     const auto region = map_.GetMapRegion(encounter->RegionID);
     if (!region || region->State() != RegionState::unlocked) return ResponseStatus::InvalidRegion;
   }
-  if (encounter->IsOnCooldown() || encounter->IsCompleted()) {
-    Engine::Log::Warning("Encounter is not in a ready state! State is {0}", encounter->State);
-    return ResponseStatus::InvalidEncounterState;
-  }
+  if (encounter->IsOnCooldown() || encounter->IsCompleted()) return ResponseStatus::InvalidEncounterState;
   if (!quests_.IsFTUECompleted) return ResponseStatus::Success;
   if (!resources_.HasEnoughResources(encounter->GetExplorationCost())) return ResponseStatus::NotEnoughResources;
   return IsOutOfRange(*encounter, map_.WorldMapPosition) ? ResponseStatus::OutOfRange : ResponseStatus::Success;

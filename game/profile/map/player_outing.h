@@ -60,8 +60,11 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   void SetPlayerMaxHealthWithPerks(float health);
   void ReportFrameRate();  // once a frame
 
+  // Can he go in there now? What the panel of the place and the marker go by.
+  ResponseStatus EntryTo(const Encounter& encounter) const;
+
   // The smallest date stands for now.
-  ResponseStatus ValidateInitiateEncounter(const Encounter& encounter);
+  ResponseStatus ValidateInitiateEncounter(const Encounter& encounter) const;
   Engine::DateTime ApplyInitiateEncounter(Encounter, List<PublicPlayerData> allies, Engine::DateTime startTime = {});
   Engine::Task<DateTimeServerResponse> InitiateEncounterRequest(Token, Encounter, std::vector<std::string> allyIDs);
   Engine::Task<DateTimeServerResponse> InitiateEncounterTask(Token, Encounter, List<PublicPlayerData> allies = {});
@@ -83,6 +86,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> ReturnToHomebaseTask(Token token, bool success);
 
  private:
+  ResponseStatus CheckEntry(const Encounter& encounter) const;
   void GiveBackPriceOf(EncounterInstance& encounter);
   void SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells);
   void CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time);

@@ -188,7 +188,7 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   using enum EncounterType;
   const EncounterType type = encounter_->Data()->EncounterType();
   const bool isExplored = type == normal || type == boss || type == baseDefense;
-  const ResponseStatus entry = Profile().Outing.ValidateInitiateEncounter(encounter_);
+  const ResponseStatus entry = Profile().Outing.EntryTo(encounter_);
 
   ShowPart(outpost_btn, type == playerBase || type == outpost);
   outpost_btn->SetCost(encounter_->GetExplorationCost());
@@ -212,23 +212,12 @@ void EncounterPanel::ShowCost(const ResourceList& cost) const {
   Game::ShowCost(*Cost, *resource, amount, OwnedQuantity(*resource));
 }
 
-static bool CanAffordTheWay(const MapUIManager* mapUi) {
-  const WorldMapComponent* map = mapUi ? mapUi->WorldMapComponent() : nullptr;
-  if (!map || !map->Travel().HasOffer()) return true;
-  const Engine::Vector3 end = map->Travel().TravelEndPointObject().Transform.Position();
-  return Profile().Map.ValidateTravelToDestination(map->TravelDistance(), end) == ResponseStatus::Success;
-}
-
-static bool IsOpenNow(EncounterInstance& encounter) {
-  if (encounter.QuestInstance && !encounter.QuestInstance->IsInProgress()) return false;
-  return !encounter.Timer() || encounter.Timer()->IsElapsed(ServerClock::GetServerTime()) || encounter.CanExpire();
-}
-
 // What is near enough is entered without a walk, so that nobody without water is stuck at home.
 void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAreMet) const {
   MapUIManager* mapUi = FindMapUI();
-  const bool isInWaterRange = entry != ResponseStatus::OutOfRange || CanAffordTheWay(mapUi);
-  const bool isExplorable = entry == ResponseStatus::Success && IsOpenNow(*encounter_);
+  const WorldMapComponent* map = mapUi ? mapUi->WorldMapComponent() : nullptr;
+  const bool isInWaterRange = entry != ResponseStatus::OutOfRange || !map || map->Travel().CanBePaid();
+  const bool isExplorable = entry == ResponseStatus::Success;
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
 
   explore_btn->SetCost(encounter_->GetExplorationCost());

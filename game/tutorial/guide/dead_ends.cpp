@@ -1,12 +1,15 @@
 #include "game/tutorial/guide/dead_ends.h"
 
 #include <algorithm>
+#include <deque>
+#include <map>
+#include <utility>
 
 #include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
-#include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -16,34 +19,54 @@
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/tutorial/guide/out_of_reach.h"
-#include "game/tutorial/guide/steps.h"
+#include "game/tutorial/guide/step.h"
+#include "game/tutorial/guide/ways.h"
 
-namespace Game {
+namespace Game::DeadEnds {
+
+using Possessions = std::map<std::string, int>;
+
+// Since something last came of what he did.
+struct Tries {
+  std::map<std::pair<std::string, std::string>, int> Touches{};  // by the deed, and the name of what was marked for it
+  double Seconds = 0;                                            // in a level
+};
 
 static Engine::GameStatic<std::map<std::string, double>> deadEnds;  // since which of the game's seconds
+static Engine::GameStatic<Tries> tries;
+static Engine::GameStatic<std::deque<Possessions>> lastPossessions;
+static Engine::GameStatic<double> lastLook;
 
-bool DeadEnds::Has(const std::string& pursuit) {
+bool Has(const std::string& pursuit) {
   constexpr double secondsUntilRetry = 600;
   const double* since = Engine::ValueOrNone(*deadEnds, pursuit);
   return since && Engine::Time::UnscaledNow() < *since + secondsUntilRetry;
 }
 
-void DeadEnds::Add(const std::string& pursuit) {
+bool Has(const Step& step) {
+  return Has(step.Purpose) || Has(step.Deed);
+}
+
+void Add(const std::string& pursuit) {
   if (pursuit.empty()) return;
   (*deadEnds)[pursuit] = Engine::Time::UnscaledNow();
   Engine::Log::Information("The marker's advice has led nowhere: {0}", pursuit);  // perhaps there is a wall to mend
 }
 
-void DeadEnds::Reopen(const std::string& pursuit) {
+void Reopen(const std::string& pursuit) {
   deadEnds->erase(pursuit);
 }
 
-// What he owns and has achieved. Food and water aren't among it, as he spends them on any way.
-static std::map<std::string, int> Achievements() {
-  std::map<std::string, int> counts{{"experience", Profile().Experience.TotalXPGained()}};
-  for (const auto& items : {Profile().Equipment.GetNonEquippedItems(), Profile().Equipment.GetEquippedItems()}) {
-    for (const auto& item : items) counts[item->ID()] += item->Quantity();
+// What he owns and where he has it, and what he has achieved. Food and water aren't among it, as he spends them on any
+// way.
+static Possessions PresentPossessions() {
+  Possessions counts{{"experience", Profile().Experience.TotalXPGained()}};
+  for (const auto& item : Profile().Equipment.GetEquippedItems()) ++counts["worn " + item->ID()];
+  for (const auto& item : Profile().Equipment.GetNonEquippedItems()) counts[item->ID()] += item->Quantity();
+  for (const auto& carried : Profile().Inventories.Backpack) {
+    for (const auto& item : carried->GetAllItems()) counts["carried " + item->ID()] += item->Quantity();
   }
   for (const auto& building : Profile().Homebase.Buildings) {
     counts["buildings"] += building->Level() + (building->Revealed() ? 1 : 0);
@@ -58,44 +81,45 @@ static std::map<std::string, int> Achievements() {
 }
 
 // What is only put to and fro brings nothing.
-bool DeadEnds::HasGained() {
-  std::map<std::string, int> now = Achievements();
-  bool hasGained = false;
-  for (const auto& [thing, count] : now) {
-    int& most = most_[thing];
-    hasGained = hasGained || count > most;
-    most = std::max(most, count);
-  }
-  if (hasGained) most_ = std::move(now);
-  return hasGained;
+static void NoteWhatHasCome() {
+  constexpr size_t remembered = 12;
+  Possessions now = PresentPossessions();
+  if (std::ranges::count(*lastPossessions, now) > 0) return;
+  BeginAnew();
+  lastPossessions->push_back(std::move(now));
+  if (lastPossessions->size() > remembered) lastPossessions->pop_front();
 }
 
-// Who has put the game aside for a while loses nothing by it.
-bool DeadEnds::IsAtIt() {
-  constexpr double rest = 20;  // seconds
-  const Engine::GameObject* himself = Ways::Himself();
-  const Engine::Vector3 place = himself ? himself->Transform.Position() : Engine::Vector3(0, 0, 0);
-  const bool moves = std::exchange(lastPlace_, place) != place || Engine::Input::Mouse().IsHeld;
-  if (moves) lastMove_ = lastLook_;
-  return lastLook_ < lastMove_ + rest;
+void BeginAnew() {
+  *tries = {};
 }
 
-bool DeadEnds::NoteStep(const Step& step, const std::string& purpose, double patience) {
-  constexpr double longestLook = 1;  // longer ones were waits for a scene
-  const double now = Engine::Time::UnscaledNow(), look = std::min(longestLook, now - std::exchange(lastLook_, now));
-  if (HasGained()) {
-    secondsInVain_ = 0;
-    tried_.clear();
-  }
-  if (step.IsAWait() || (step.At && !IsAtIt())) return false;
-  if (step.At && Ways::IsInLevel()) OutOfReach::NoteTimeBeside(*step.At.Object, look);
-  tried_.insert({purpose, step.Deed});
-  secondsInVain_ += look;
-  if (secondsInVain_ < patience) return false;
-  secondsInVain_ = 0;
-  tried_.erase(Steps::ComeHome().Deed);
-  for (const std::string& each : std::exchange(tried_, {})) Add(each);
-  return true;
+static void NoteTimeInLevel(const Step& step, double seconds) {
+  constexpr double patience = 180;
+  NoteWhatHasCome();
+  tries->Seconds += seconds;
+  if (tries->Seconds < patience) return;
+  BeginAnew();
+  Add(step.Purpose);
 }
 
-}  // namespace Game
+void NoteTouch(const Step& step) {
+  constexpr int most = 6;
+  constexpr double ofAStroke = 0.5;  // seconds
+  if (Ways::IsInLevel()) return NoteTimeInLevel(step, ofAStroke);
+  NoteWhatHasCome();
+  if (++tries->Touches[{step.Deed, step.At.Object->Name}] < most) return;
+  BeginAnew();
+  Add(step.Purpose);
+  Add(step.Deed);
+}
+
+void NoteLook(const Step& step) {
+  constexpr double longest = 1;  // longer ones were waits for a scene
+  const double now = Engine::Time::UnscaledNow(), seconds = std::min(longest, now - std::exchange(*lastLook, now));
+  if (!Ways::HeadsFor(step.At)) return;
+  OutOfReach::NoteTimeBeside(*step.At.Object, seconds);
+  NoteTimeInLevel(step, seconds);
+}
+
+}  // namespace Game::DeadEnds

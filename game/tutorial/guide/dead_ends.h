@@ -1,32 +1,23 @@
 #pragma once
 
-#include <map>
-#include <set>
 #include <string>
 
-#include "game/tutorial/guide/step.h"
-
 namespace Game {
+struct Step;
+}
 
-// What has led the player nowhere rests for a while, whatever the reason: he is led to something else meanwhile.
-class DeadEnds {
- public:
-  static bool Has(const std::string& pursuit);  // a quest, an errand or a deed
-  static void Add(const std::string& pursuit);
-  static void Reopen(const std::string& pursuit);
+// What the player has tried in vain rests for a while, whatever the reason: he is led to something else meanwhile. What
+// he hasn't tried can't have been in vain. At home and on the map he tries by touching what is marked, in a level by
+// heading for it.
+namespace Game::DeadEnds {
 
-  // Each time that he is shown a step. When none has brought him anything for so many seconds, all that he has tried
-  // meanwhile is a dead end, and this is true once.
-  bool NoteStep(const Step& step, const std::string& purpose, double patience);
+bool Has(const std::string& pursuit);  // a quest, an errand or a deed
+bool Has(const Step& step);            // what it serves, or its deed
+void Add(const std::string& pursuit);
+void Reopen(const std::string& pursuit);
 
- private:
-  bool HasGained();
-  bool IsAtIt();
+void NoteTouch(const Step& step);  // of what is marked for it
+void NoteLook(const Step& step);   // each time that he is shown it
+void BeginAnew();                  // he has come to another place
 
-  std::map<std::string, int> most_{};  // that he has had of each thing since the last gain
-  std::set<std::string> tried_{};      // since then
-  double secondsInVain_ = 0, lastLook_ = 0, lastMove_ = 0;
-  Engine::Vector3 lastPlace_{0, 0, 0};
-};
-
-}  // namespace Game
+}  // namespace Game::DeadEnds

@@ -19,6 +19,7 @@
 #include "game/quests/quest_manager.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/tutorial/arrow_guidance.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/guide/steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
@@ -96,7 +97,11 @@ void Guide::Look() {
 }
 
 void Guide::OnFrame() {
-  if (Engine::Input::Mouse().IsHeld) lastTouch_ = Engine::Time::UnscaledNow();
+  const Engine::ButtonState finger = Engine::Input::Mouse();
+  if (finger.IsHeld) lastTouch_ = Engine::Time::UnscaledNow();
+  const bool isMarked = finger.WasPressed && shown_.IsToDo() && shown_.At && FindTutorial() &&
+                        Tutorial().IsMarked(Engine::Input::MousePosition());
+  if (isMarked) DeadEnds::NoteTouch(shown_);
 }
 
 // Who drags the view away, or opens the menu, wants to see something else for a moment.
@@ -136,7 +141,8 @@ Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
   const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD),
              isBelow = Tutorial().IsBelowAnotherMenu(next.At.Control);  // a panel of the map, which hides its marker
   if (!isWorldCovered && !isBelow) return WhereHeSeesIt(next);
-  const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
+  Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
+  out.Purpose = next.Purpose;
   const double now = Engine::Time::UnscaledNow();
   if (!next.IsToDo() || !next.At) return HasObjective(quest) && now > lastUse_ + untilLeavingScreen ? out : Step();
   lastUse_ = now;

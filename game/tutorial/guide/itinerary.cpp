@@ -16,6 +16,7 @@
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/guide/errands.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/recent_places.h"
@@ -24,6 +25,7 @@
 namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
+static constexpr double secondsToLookRound = 15, worthTheWay = 75;  // in a level
 
 // An outing takes a minute or two.
 static bool IsALongWait(const Step& next) {
@@ -53,54 +55,42 @@ double Itinerary::FreshnessOf(const Errand& errand, const Step& next) const {
 }
 
 Step Itinerary::NextOfErrand() const {
-  return errand_ ? errand_->Next() : Step();
+  Step next = errand_ ? errand_->Next() : Step();
+  if (errand_) next.Purpose = errand_->Name;
+  return next;
 }
 
 std::string Itinerary::ProgressOfErrand() const {
   return errand_ ? errand_->Progress() : "";
 }
 
-void Itinerary::GiveUpErrand() {
-  if (errand_) DeadEnds::Add(errand_->Name);
-  errand_ = nullptr;
+Itinerary::Leg Itinerary::NextLeg(bool isHome) const {
+  if (isHome) return Leg::AtHome;
+  if (Ways::IsInLevel()) return Leg::InLevel;
+  return leg_ == Leg::AtHome || leg_ == Leg::OnTheWay ? Leg::OnTheWay : Leg::OnTheWayBack;
 }
 
 void Itinerary::NoteWhereHeIs(bool isHome) {
-  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
-  const bool hasEntered = !std::exchange(isInLevel_, Ways::IsInLevel()) && isInLevel_;
+  const Leg before = std::exchange(leg_, NextLeg(isHome));
+  if (leg_ != before) hereSince_ = busyAt_ = Engine::Time::UnscaledNow();
+  const bool hasEntered = leg_ == Leg::InLevel && before != Leg::InLevel;
   if (hasEntered) {
-    RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
-    inLevelSince_ = Engine::Time::UnscaledNow();
+    const std::string place = Profile().Outing.EncounterID();
+    if (sentTo_ != place) sentTo_.clear();
+    RecentPlaces::NoteVisit(place);
+    DeadEnds::BeginAnew();
   }
+  const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
-  hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || isInLevel_);
 }
 
-// An errand that has brought nothing would do so again.
+// An errand that has brought nothing where he was sent for it would do so again.
 void Itinerary::NoteReturn() {
   constexpr size_t rememberedErrands = 3;
   lastErrands_.push_back(errand_ ? errand_->Name : "");
   if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
-  const bool hasBroughtSomething =
-      hasBeenInLevel_ && (ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_);
-  hasBroughtSomething ? errand_.reset() : GiveUpErrand();
-  lastDeed_.clear();  // the way there, which may be the next one again
-}
-
-// Nor does it help to ask for ever for what he doesn't get on with at home.
-void Itinerary::NoteIfHeIsStuck(const Step& step) {
-  constexpr double tooLong = 60;  // seconds
-  const double now = Engine::Time::UnscaledNow();
-  if (std::exchange(lastDeed_, step.Deed) != step.Deed) lastDeedSince_ = now;
-  if (now - lastDeedSince_ > tooLong) GiveUpErrand();
-}
-
-// Whatever the reason. Outside he then turns back; and should even that lead nowhere, he is left to look round.
-void Itinerary::NoteIfItIsInVain(const Step& step, bool isHome) {
-  constexpr double patience = 180, patienceOnWayBack = 60;  // seconds
-  turnsBack_ = turnsBack_ && !isHome;
-  if (!deadEnds_.NoteStep(step, purpose_, turnsBack_ ? patienceOnWayBack : patience)) return;
-  turnsBack_ = !isHome && !turnsBack_;
+  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
+  if (errand_ && !sentTo_.empty() && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
 
@@ -123,42 +113,45 @@ static Step FightBesideFriends(bool isLeaving) {
   return friendly ? Step::Go("take along", "a friend", friendly) : Step();
 }
 
-// The next errand begins at home.
-Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
-  const bool isOnHisWayBack = hasBeenInLevel_ && !isInLevel_ && errand_ && errand_->IsDoneByOneOuting();
-  if (turnsBack_ || isOnHisWayBack) return Steps::ComeHome();
-  if (const Step fight = FightBesideFriends(/*isLeaving=*/false); fight.IsToDo()) return fight;
-  // Whom he has come to meet may be on his way.
-  constexpr double secondsToLookRound = 15;
+// His quest may have nothing for him here, or only be about to.
+bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
   const double now = Engine::Time::UnscaledNow();
-  const Step errand = NextOfErrand();
-  const bool hasJustCome = isInLevel_ && now < inLevelSince_ + secondsToLookRound;
-  if (errand_ && !errand.HoldsHim() && hasJustCome) return {};
-  const Step way = errand.Or(next);
-  if (way.HoldsHim()) busyAt_ = now;
-  purpose_ = errand_ && way == errand ? errand_->Name : quest.QuestID;
-  // Nobody goes out for two logs.
-  constexpr double worthTheWay = 75;
-  const bool isEarly = isInLevel_ && now < inLevelSince_ + worthTheWay;
+  if (way.HoldsHim()) {
+    busyAt_ = now;
+    return false;
+  }
+  const bool isInLevel = leg_ == Leg::InLevel, isStuckOnMap = !isInLevel && way.Is == Step::Case::Impossible;
+  return isStuckOnMap || IsForErrands(quest) || ((errand_ || !isInLevel) && now > busyAt_ + secondsToLookRound);
+}
+
+// The next errand begins at home, where there is also water to go farther.
+bool Itinerary::TurnsBack(const Step& way) const {
+  if (DeadEnds::Has(way.Purpose)) return true;
+  const bool isDone = errand_ && errand_->IsDoneByOneOuting(), isTired = RecentPlaces::VisitsInARow(way.Place) > 1;
+  return leg_ == Leg::OnTheWayBack && (isDone || isTired);
+}
+
+Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
+  const Step errand = NextOfErrand(), way = errand.Or(next);
+  if (TurnsBack(way)) return Steps::ComeHome();
+  if (const Step fight = FightBesideFriends(/*isLeaving=*/false); fight.IsToDo()) return fight;
+  // Whom he has come to meet may be on his way, and nobody goes out for two logs.
+  const double stay = leg_ == Leg::InLevel ? Engine::Time::UnscaledNow() - hereSince_ : worthTheWay;
+  if (errand_ && !errand.HoldsHim() && stay < secondsToLookRound) return {};
+  const bool isDone = IsDoneHere(quest, way);
   const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
   if (const Step fight = leadsHome ? FightBesideFriends(leadsHome) : Step(); fight.IsToDo()) return fight;
   const bool isWorthIt = !errand_ || (!errand_->IsForMaterials() && errand_->Progress() != progress_);
-  if (isEarly && leadsHome && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
-  const bool isStuckOnMap = !isInLevel_ && way.Is == Step::Case::Impossible;
-  // His quest may have nothing for him, or only be about to.
-  const bool waitsInVain = errand_ && isInLevel_ && now > busyAt_ + secondsToLookRound;
-  const bool isDone = !way.HoldsHim() && (IsForErrands(quest) || waitsInVain);
-  // At home there is water to go farther.
-  const bool isTired = hasBeenInLevel_ && !isInLevel_ && RecentPlaces::VisitsInARow(way.Place) > 1;
-  return isStuckOnMap || isDone || isTired ? Steps::ComeHome() : way;
+  if (leadsHome && stay < worthTheWay && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
+  return isDone ? Steps::ComeHome() : way;
 }
 
 // Between two objectives there is nothing to do for a moment.
-bool Itinerary::CanGoOnWith(const QuestInstance& quest, const Step& next) {
+bool Itinerary::CanGoOnWith(const Step& next) {
   constexpr double moment = 5;  // in seconds
   const double now = Engine::Time::UnscaledNow();
   if (next.HoldsHim()) ledOnAt_ = now;
-  return now < ledOnAt_ + moment && !DeadEnds::Has(quest.QuestID) && !DeadEnds::Has(next.Deed);
+  return now < ledOnAt_ + moment && !DeadEnds::Has(next);
 }
 
 static std::string ReasonToLeave(const QuestInstance& quest) {
@@ -168,11 +161,10 @@ static std::string ReasonToLeave(const QuestInstance& quest) {
 
 // What is quickly done comes before any outing.
 Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
-  const bool isForErrands = IsForErrands(quest), canGoOn = isForErrands || CanGoOnWith(quest, next);
+  const bool isForErrands = IsForErrands(quest), canGoOn = isForErrands || CanGoOnWith(next);
   const bool hasTime = IsALongWait(next) || isForErrands || !canGoOn,
              hasMeans = !next.SavesUp && LeavesHisMeansFree(quest);
-  const auto isOpen = [](const Step& step) { return step.IsToDo() && !DeadEnds::Has(step.Deed); };
-  purpose_.clear();
+  const auto isOpen = [](const Step& step) { return step.IsToDo() && !DeadEnds::Has(step); };
   if (const Step small = Steps::SmallThings(isOpen); small.IsToDo()) return small;
   if (const Step work = hasMeans ? Steps::WorkForBuilders() : Step(); isOpen(work)) return work;
   if (const Step study = hasMeans ? Steps::Study() : Step(); isOpen(study)) return study;
@@ -185,12 +177,11 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
     errand_ = Errands::Best(quest, [this](const auto& each, const Step& first) { return FreshnessOf(each, first); });
     errand = NextOfErrand();
   }
+  if (!canGoOn && !errand.IsToDo()) DeadEnds::Reopen(quest.QuestID);  // there is nothing else for him
   progress_ = ProgressOfErrand();
   missing_ = errand.Missing;
   Step step = errand.Or(next);
-  purpose_ = errand_ && step == errand ? errand_->Name : quest.QuestID;
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
-  NoteIfHeIsStuck(step);
   return step;
 }
 
@@ -204,13 +195,15 @@ Step Itinerary::Next(const QuestInstance& quest) {
   const bool isBetweenScenes = !isHome && !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
   if (Ways::IsOnTheRoad() || isBetweenScenes) return {};
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
-  const Step next = Steps::ObjectiveOf(quest);
+  Step next = Steps::ObjectiveOf(quest);
+  next.Purpose = questID_;
   const bool isBeginner = PlayerFacts().HQLevel() < firstHallWithErrands && !errand_ && !IsALongWait(next);
   if (isBeginner) return next;
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);
-  NoteIfItIsInVain(step, isHome);
+  if (leg_ != Leg::InLevel) sentTo_ = step.Place;
+  DeadEnds::NoteLook(step);
   return step;
 }
 

@@ -20,6 +20,7 @@ struct Step {
 
   Case Is = Case::Nothing;
   std::string Deed{};          // "mend PatrolRifle_04": what a tester reads, and the guide remembers
+  std::string Purpose{};       // the quest or the errand that it serves, if any
   Waypoint At{};               // where he touches, or the place that he waits for
   Engine::DateTime Until{};    // of a wait
   bool IsCountedDown = false;  // over the place itself

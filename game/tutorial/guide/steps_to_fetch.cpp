@@ -12,6 +12,7 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
@@ -147,8 +148,9 @@ Step PutAway(const Outfit::Item& item) {
   return Move("put away", *item, slot, ToTabOf(*item, store));
 }
 
+// Nobody who can fight is turned round at a place's door because something has come for him at home.
 Step FetchWhatIsHis() {
-  if (Ways::IsInLevel()) return {};
+  if (Ways::IsInLevel() || (!Profile().Map.IsInHomebase && Outfit::IsArmed())) return {};
   if (const Step store = TakeFromStore(); store.IsToDo()) return store;
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Ways::OwnBuilding("RecoveryStation"));
   if (!post) return HasLostWhatHeWants() ? HouseScouts() : Step();

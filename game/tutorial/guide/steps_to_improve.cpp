@@ -20,6 +20,7 @@
 #include "game/data/tables/resource_tables.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
+#include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
@@ -55,11 +56,18 @@ struct Mail {
   const char *Tab, *Button = "";
 };
 
-// A letter alone is for who likes to read. What waits for room must still wait.
+// What waits for room must still wait. Of a currency there is soon some, and nobody is called for a few turnips.
+bool IsWorthTaking(const IInventoryItem& item) {
+  if (!IsSoftCurrency(item)) return Ways::HasRoomFor(item);
+  const int plenty = PlayerFacts().GetStorageCapacity(item.SubCategory()) / 4 * 3;
+  return Profile().Resources.GetCurrencyAmountBySubCategory(item.SubCategory()) < plenty;
+}
+
+// A letter alone is for who likes to read.
 std::optional<Mail> WaitingMail() {
   const PlayerInbox& inbox = Profile().Inbox;
-  const auto fits = [](const auto& item) { return Ways::HasRoomFor(*item); };
-  if (std::ranges::any_of(inbox.InboxInventoryMessages, fits)) return Mail{"InboxItemsTab"};
+  const auto isWorthIt = [](const auto& item) { return IsWorthTaking(*item); };
+  if (std::ranges::any_of(inbox.InboxInventoryMessages, isWorthIt)) return Mail{"InboxItemsTab"};
   for (const auto& message : inbox.InboxServerMessages) {
     if (message->IsReward) return Mail{"InboxRewardsTabTab", "RewardsClaimButton"};
     if (!message->GiftItem.empty()) return Mail{"InboxMessagesTab", "MessagesClaimButton"};
@@ -75,11 +83,11 @@ Waypoint ToInbox(const Building& mailbox) {
 }
 
 // Beside those that must wait on.
-Waypoint ToItemThatFits() {
+Waypoint ToWaitingItem() {
   const auto cards = Menus().Object().GetAllBelow<InboxCollectItemListItem>();
-  const auto fitting = std::ranges::find_if(
-      cards, [](const InboxCollectItemListItem* card) { return Ways::HasRoomFor(*card->UIitem->ItemInstance()); });
-  return fitting == cards.end() ? Waypoint() : Waypoint::OnRow((*fitting)->CollectButton.Get());
+  const auto card = std::ranges::find_if(
+      cards, [](const InboxCollectItemListItem* each) { return IsWorthTaking(*each->UIitem->ItemInstance()); });
+  return card == cards.end() ? Waypoint() : Waypoint::OnRow((*card)->CollectButton.Get());
 }
 
 Step TakeMail() {
@@ -94,7 +102,7 @@ Step TakeMail() {
   if (canBuildIt) return Build(IDOf(record->SubCategory())).Because(reason);
   return Step::Go("take", "mail",
                   Waypoint::AtControl(std::string("InboxMenu_") + mail->Button)
-                      .Or(ToItemThatFits())
+                      .Or(ToWaitingItem())
                       .Or(Waypoint::AtControl(std::string("InboxMenu_") + mail->Tab))
                       .Or(ToInbox(mailbox)))
       .Because(reason);

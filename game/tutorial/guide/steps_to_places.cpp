@@ -86,7 +86,7 @@ Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) 
     return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
                                                                   : GetReadyHereFor(*place, trail).Then(ComeHome());
   }
-  if (!place->IsActive()) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
+  if (!Ways::IsOpen(place)) return EnterPlaceWith({.RegionID = place->RegionID}, trail);
   if (const Step entry = HaveWhatIsAskedAt(*place); entry.Is != Step::Case::Nothing) return entry;
   const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
   if (missing.empty()) {

@@ -33,6 +33,7 @@ bool IsAtRestOnMap();
 Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing for one who is in it
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
 bool IsChosen(const EncounterInstance& place);                        // on the map, by his tap
+bool IsOpen(const std::shared_ptr<EncounterInstance>& place);         // for who gets there and can pay
 bool IsNearby(const EncounterInstance& place);                        // he gets there without water
 bool IsWithinReach(const EncounterInstance& place);                   // also with the water that he has
 bool HasRoomForNewPlace(const LevelWish& wish);
@@ -50,7 +51,8 @@ bool IsInLevel();
 bool IsInRaid();       // who leaves it has lost
 bool IsAboutToFall();  // and would lose all that he carries
 bool IsUnderAttack();
-bool HasCompanions();  // who fight beside him, be they players or not
+bool HeadsFor(const Waypoint& marked);  // on his feet
+bool HasCompanions();                   // who fight beside him, be they players or not
 bool IsFightingBesideFriends();
 Waypoint ToBandage();  // for who is hurt and carries one
 // Each way to something leads out when the level has no more.

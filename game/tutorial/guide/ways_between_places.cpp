@@ -144,15 +144,13 @@ bool IsOpenAnyway(const EncounterInstance& encounter) {
 }
 
 // In a level there is no map to show it.
-bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
+bool CanBePlayedFor(const std::shared_ptr<EncounterInstance>& place, const LevelWish& wish) {
+  const EncounterInstance& encounter = *place;
   const bool isOnMap = encounter.UIPlacement || IsInLevel();
-  if (!isOnMap || !encounter.Data() || !encounter.IsRevealed) return false;
-  if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
+  if (!isOnMap || !encounter.Data() || !encounter.IsRevealed || !IsOpen(place)) return false;
   if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsOpenAnyway(encounter)) return false;
   if (encounter.Level < wish.LeastLevel || encounter.Level > wish.MostLevel) return false;
   if (encounter.EncounterID() == wish.OtherThan) return false;
-  const auto region = Profile().Map.GetMapRegion(encounter.RegionID);
-  if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
 }
 
@@ -163,16 +161,9 @@ bool IsTaken(const PointOfInterest& point) {
   });
 }
 
-// For the journey that is offered.
-bool LacksWater(const WorldMapComponent& map) {
-  if (!map.Travel().HasOffer()) return false;
-  const Engine::Vector3 destination = map.Travel().TravelEndPointObject().Transform.Position();
-  return Profile().Map.ValidateTravelToDestination(map.TravelDistance(), destination) != ResponseStatus::Success;
-}
-
 Waypoint ToSetOff(const WorldMapComponent& map) {
   if (!map.Travel().HasOffer()) return {};
-  return LacksWater(map) ? Home().Or(OutOfMenu()) : Waypoint::AtControl(travelButton);
+  return map.Travel().CanBePaid() ? Waypoint::AtControl(travelButton) : Home().Or(OutOfMenu());
 }
 
 }  // namespace
@@ -303,10 +294,15 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   };
   const Waypoint marker = OnPlace(encounter);
   if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
-  const bool isTooFar =
-      !encounter->IsOnCooldown() && Profile().Outing.ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
+  const bool isTooFar = Profile().Outing.EntryTo(encounter) == ResponseStatus::OutOfRange;
   const Waypoint entry = Waypoint::AtControl("ExploreButton").Or(Waypoint::AtControl("VisitButton"));  // an outpost's
   return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
+}
+
+bool IsOpen(const std::shared_ptr<EncounterInstance>& place) {
+  const ResponseStatus entry = Profile().Outing.EntryTo(place);
+  return entry == ResponseStatus::Success || entry == ResponseStatus::NotEnoughResources ||
+         entry == ResponseStatus::OutOfRange;
 }
 
 bool IsNearby(const EncounterInstance& place) {
@@ -336,7 +332,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Places.Encounters) {
-    if (!CanBePlayedFor(*place, wish)) continue;
+    if (!CanBePlayedFor(place, wish)) continue;
     if (IsChosen(*place) && Profile().Resources.HasEnoughResources(place->GetExplorationCost())) return place;
     if (!best || reluctance(*place) < reluctance(*best)) best = place;
   }

@@ -296,6 +296,15 @@ bool IsFightingBesideFriends() {
   return HasFriends() && std::ranges::any_of(Engine::Scenes::FindAll<EnemyComponent>(), lives);
 }
 
+// Also who pushes against what lies between.
+bool HeadsFor(const Waypoint& marked) {
+  constexpr float roughly = 0.5f;  // the cosine of the angle between
+  const CharacterComponent* player = IsInLevel() ? FindMainCharacter() : nullptr;
+  if (!player || !player->IsMoving || !marked || !marked.Control.empty()) return false;
+  const Engine::Vector3 way = NextStepTo(*marked.Object) - player->Position();
+  return dot(way, player->Object().Transform.Forward()) > roughly * length(way);
+}
+
 Waypoint OutOfLevel() {
   const CharacterComponent* player = FindMainCharacter();
   const auto leadsOut = [](const TeleportBox& box) { return box.Trigger == TeleportBox::TypeOfTrigger::BackHomeBase; };
@@ -304,7 +313,10 @@ Waypoint OutOfLevel() {
     return Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
   }
   if (door) return Waypoint::Over(&door->Object(), 1);
-  return player ? Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1) : Waypoint();
+  if (!player) return {};
+  const auto canBeReached = [&](const TeleportBox& box) { return leadsOut(box) && !OutOfReach::Has(box.Object()); };
+  return Waypoint::Over(NearestTo<TeleportBox>(*player, canBeReached), 1)
+      .Or(Waypoint::Over(NearestTo<TeleportBox>(*player, leadsOut), 1));
 }
 
 }  // namespace Game::Ways

@@ -46,9 +46,13 @@ float MapTravel::TravelDistance() const {
 
 bool MapTravel::CostsWater() const {
   const auto& place = map_->ClickedEncounter;
-  const bool isEntered =
-      place && Profile().Outing.ValidateInitiateEncounter(place->Instance()) == ResponseStatus::Success;
+  const bool isEntered = place && Profile().Outing.EntryTo(place->Instance()) == ResponseStatus::Success;
   return !map_->CaravanMode() && !isEntered;
+}
+
+bool MapTravel::CanBePaid() const {
+  return !HasOffer() ||
+         Profile().Map.ValidateTravelToDestination(TravelDistance(), Destination()) == ResponseStatus::Success;
 }
 
 void MapTravel::PlanTravelTo(Engine::Vector3 destination) {

@@ -14,6 +14,7 @@ class WorldMapComponent;
 class MapTravel final : public Engine::Component {
  public:
   bool HasOffer() const { return phase_ == Phase::Offered; }
+  bool CanBePaid() const;                                       // what is on offer, if anything
   bool IsTraveling() const { return phase_ > Phase::Offered; }  // no other journey can be planned then
   bool ReturningToBase() const { return phase_ == Phase::SeekingHome || phase_ == Phase::WalkingHome; }
   float TravelDistance() const;  // of the path that was found last

@@ -115,6 +115,19 @@ TEST_F(TheInbox, TheMarkerSitsOnWhatThereIsRoomFor) {
   EXPECT_EQ(card->UIitem->ItemInstance()->ID(), "Hide");
 }
 
+TEST_F(TheInbox, NobodyIsCalledForAFewTurnips) {
+  auto* garden = MetaData().Database.GetObjectAs<HomebaseItemData>("Garden_1");
+  Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*garden, {0, 0}));
+  ResourceData* food = MetaData().Resources.FoodCurrency;
+  const int most = PlayerFacts().GetStorageCapacity(food->SubCategory());
+  Profile().Inbox.AddInboxInventoryMessages(CreateItems(food, most).front());
+  Open<InboxMenu>(UIManager::InboxMenu);
+  for (const auto& [owned, isCalled] : {std::pair(most - 5, false), {most / 2, true}}) {
+    Profile().Resources.Currencies.SetQuantity(food, owned);
+    EXPECT_EQ(Steps::SmallThings().Deed == "take mail", isCalled) << owned;
+  }
+}
+
 using TheNews = OnlineMenuFixture;
 
 TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {

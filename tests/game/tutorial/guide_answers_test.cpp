@@ -80,6 +80,16 @@ const Player materials[] = {
        return he.Lack("Stone");
      },
      "enter AlderGrove"},
+    {"IsSentWhereNobodyIsLetInAfterTheQuest",
+     [](Settler& he) {
+       he.Wear({"Billhook_03"});
+       he.Know("AlderGrove", 1);
+       const Settler::Place mill = he.Know("OldMill", 1);
+       mill->SetQuestInstance(he.Follow("Story01_Rimeheath", EncounterStarted, {"OldMill"}));
+       mill->QuestInstance->State = EQuestState::Completed;
+       return Steps::Enter(mill);
+     },
+     "enter AlderGrove"},
     {"NeedsWhatNoLandYields", [](Settler& he) { return he.Lack("SilentRadio"); }, "impossible"},
     {"CanQueueAnotherLoad",
      [](Settler& he) {

@@ -90,11 +90,18 @@ TEST_F(TheGuide, LeavesAloneWhatHeStandsBesideAndDoesNotGetAt) {
     OutOfReach::NoteTimeBeside(log, /*seconds=*/25);
     EXPECT_FALSE(OutOfReach::Has(log)) << metres;
   }
-  DeadEnds marker;
-  for (int second = 0; second < 10; ++second) {
-    marker.NoteStep(Step::Go("gather", "Wood", Waypoint::Over(&log, 0)), /*purpose=*/"", /*patience=*/60);
-    Play("wait 1");
-  }
+  const auto walk = [&](float towardsIt) {
+    CharacterComponent& player = *FindMainCharacter();
+    for (int look = 0; look < 60; ++look) {
+      player.IsMoving = true;
+      player.FaceCharacterToward(towardsIt * (Ways::NextStepTo(log) - player.Position()));
+      DeadEnds::NoteLook(Step::Go("gather", "Wood", Waypoint::Over(&log, 0)));
+      Play("wait 1");
+    }
+  };
+  walk(-1);
+  EXPECT_EQ(Ways::ToHarvest(wood).Object, &log) << "he strolls";
+  walk(1);
   EXPECT_NE(Ways::ToHarvest(wood).Object, &log);
 }
 

@@ -15,6 +15,17 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "put on HideJerkin_01"},
+    {"IsOnHisWayWhenHisScoutsComeBack",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.SendScoutsFor("HideJerkin_03");
+       ServerClock::SkipServerTime(ServerClock::GetServerTime() + std::chrono::hours(48));
+       EXPECT_EQ(Steps::EnterPlaceWith({}).Deed, "send scouts") << "while he is at home";
+       Profile().Map.IsInHomebase = false;
+       return Steps::EnterPlaceWith({});
+     },
+     "enter AlderGrove"},
     {"HasAWeaponInHisBackpack", [](Settler& he) { return he.Carry("Billhook_01"), Steps::Arm(); },
      "put on Billhook_01"},
     {"CanMakeAWeapon",

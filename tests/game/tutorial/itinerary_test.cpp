@@ -2,6 +2,7 @@
 #include "game/tutorial/guide/itinerary.h"
 
 #include "engine/scene/frame_loop.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "settler.h"
 
 namespace Game {
@@ -26,20 +27,44 @@ class Traveller : public Settler {
     return next.Deed;
   }
 
+  void TouchWhatIsMarked(int times) {
+    Step next = itinerary_.Next(*story_);
+    next.At = Waypoint::Over(global_.Get(), 0);
+    for (int touch = 0; touch < times; ++touch) DeadEnds::NoteTouch(next);
+  }
+  static void LookAtMap(bool isOpen) {
+    Profile().Map.IsInHomebase = !isOpen;
+    Profile().Map.IsInWorldMap = isOpen;
+  }
+
   std::shared_ptr<QuestInstance> story_;
   Itinerary itinerary_;
 };
 
-TEST_F(Traveller, IsLedToSomethingElseWhereNothingComesOfHisQuest) {
-  EXPECT_EQ(DeedAfter(150), "enter OldMill");
-  EXPECT_EQ(DeedAfter(60), "enter AlderGrove");
+TEST_F(Traveller, IsLedToSomethingElseWhereNothingComesOfHisTouches) {
+  EXPECT_EQ(DeedAfter(1), "enter OldMill");
+  TouchWhatIsMarked(20);
+  EXPECT_EQ(DeedAfter(10), "enter AlderGrove");
   EXPECT_EQ(DeedAfter(660), "enter OldMill");
 }
 
-TEST_F(Traveller, StaysWithHisQuestWhileHeGetsOn) {
-  for (int minute = 0; minute < 6; ++minute) {
+TEST_F(Traveller, StaysWithHisQuestWhileHeRestsOrGetsOn) {
+  EXPECT_EQ(DeedAfter(1200), "enter OldMill");
+  for (int time = 0; time < 10; ++time) {
     Have({{"Stone", 1}});
-    EXPECT_EQ(DeedAfter(60), "enter OldMill");
+    TouchWhatIsMarked(2);
+    EXPECT_EQ(DeedAfter(1), "enter OldMill");
+  }
+}
+
+TEST_F(Traveller, StaysWithHisErrandThoughHeOnlyLooksAtTheMap) {
+  story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
+  const std::string errand = DeedAfter(10);
+  for (int time = 0; time < 5; ++time) {
+    LookAtMap(true);
+    DeedAfter(5);
+    LookAtMap(false);
+    EXPECT_EQ(DeedAfter(70), errand);
   }
 }
 

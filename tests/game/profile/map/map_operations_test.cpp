@@ -196,6 +196,19 @@ TEST_F(MapOperations, AnEncounterIsRefusedForItsFirstFault) {
   EXPECT_EQ(validate(far), InvalidEncounterState);
 }
 
+TEST_F(MapOperations, APlaceIsOpenWhileItsQuestIs) {
+  using enum ResponseStatus;
+  const Encounter mill = Place("OldMill");
+  const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData("Story01_Rimeheath"));
+  mill->SetQuestInstance(quest);
+  for (const auto& [state, entry] : {std::pair(EQuestState::InProgress, Success),
+                                     {EQuestState::ReadyToStart, InvalidEncounterState},
+                                     {EQuestState::Completed, InvalidEncounterState}}) {
+    quest->State = state;
+    EXPECT_EQ(Profile().Outing.EntryTo(mill), entry) << ToText(state);
+  }
+}
+
 TEST_F(MapOperations, ARunIsPaidAndItsResultKept) {
   PlayerOuting& outing = Profile().Outing;
   PlayerMap& map = Profile().Map;
