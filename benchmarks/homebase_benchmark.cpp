@@ -3,6 +3,7 @@
 #include "content/scenes/homebase/base_cameras.h"
 #include "content/scenes/homebase/building_plot.h"
 #include "engine/scene/frame_loop.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/base_building_placement.h"
@@ -16,7 +17,7 @@ namespace {
 // A base in its clearing. Half of what stands there are benches, row after row, and half are walls beside them.
 class CrowdedBase {
  public:
-  using Buildings = std::vector<std::shared_ptr<Game::HomebaseItemInstance>>;
+  using Buildings = std::vector<Building>;
 
   CrowdedBase() {
     LoadOfflineGame();

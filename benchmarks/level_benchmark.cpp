@@ -3,6 +3,7 @@
 #include "engine/navigation/navigation_surface.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/levels/loot/loot_component.h"
@@ -64,7 +65,7 @@ class Outings {
     task.Result();
   }
 
-  std::shared_ptr<Game::EncounterInstance> encounter_;
+  Encounter encounter_;
   Engine::Ref<Engine::Scene> level_;
 };
 

@@ -5,10 +5,11 @@ set(COMMON_LIBRARIES Threads::Threads nlohmann_json::nlohmann_json glm::glm)
 find_program(CCACHE ccache)
 if(CCACHE)
   # A precompiled header holds the paths of its clone. In its place the cache hashes the .sum file beside it and the
-  # headers that it was made of.
+  # headers that it was made of. Not sloppy about the headers' times: the old object of a header that is edited while it
+  # compiles would be kept for the new text, and found by every clone.
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
       CCACHE_INODECACHE=1 CCACHE_PCH_EXTSUM=1
-      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime)
+      CCACHE_SLOPPINESS=pch_defines,time_macros)
 endif()
 
 # Failed tests, log lines and debuggers name files as they are seen from the top folder, whichever clone has compiled

@@ -24,7 +24,9 @@ static constexpr double headlessFrameSeconds = 1.0 / 60;
 static volatile std::sig_atomic_t isInterrupted = 0;
 static void Interrupt(int signal) {
   isInterrupted = 1;
-  std::signal(signal, SIG_DFL);  // asked twice, the game ends where it stands
+  std::signal(SIGPIPE, SIG_IGN);  // whoever reads its lines may have been interrupted too, and it has yet to save
+  if (signal == SIGHUP) return;   // that comes twice from a terminal that closes
+  std::signal(signal, SIG_DFL);   // asked twice, the game ends where it stands
 }
 
 // For what the player will open next. Not before the screen has uncovered: the first pictures there are halted by
@@ -37,6 +39,7 @@ static Engine::Task<> TakeMemoryInAdvance() {
 GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames), clock_(ChooseClock(arguments)) {
   std::signal(SIGINT, Interrupt);
   std::signal(SIGTERM, Interrupt);
+  if (std::signal(SIGHUP, Interrupt) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // so nohup wants it
   MakeRepeatable(arguments);
   if (arguments.Size) Engine::Screen::Set({arguments.Size->Width, arguments.Size->Height});
   if (arguments.IsHeadless) {

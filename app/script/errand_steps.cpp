@@ -11,6 +11,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/profile/quests/quest_instance.h"
 
 namespace App {
@@ -55,7 +56,7 @@ class QuestCompletion : public Game::Event::IQuestEventHandler {
   bool IsThere() const { return hasCome_ || lasting_.Holds(); }
 
  private:
-  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<Game::QuestInstance> quest) override {
+  void QuestEventHandler_OnQuestCompleted(Game::Quest quest) override {
     hasCome_ = hasCome_ || (quest->QuestID == questID_ && quest->IsCompleted());
   }
 

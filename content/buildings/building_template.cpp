@@ -18,7 +18,7 @@ using Engine::AnimationClip;
 using Engine::GameObject;
 using Engine::Pose;
 
-static constexpr float hoverHeight = 0.6f;
+static constexpr float hoverHeight = 0.6f, wallThickness = 0.6f;
 
 static const Engine::Asset<Engine::AnimatorController> buildingMotions("Animators/Building", [] {
   const Pose standing = Pose().Move("Lift", {0, 0, 0}), lifted = Pose().Move("Lift", {0, 0.45, 0});
@@ -60,20 +60,21 @@ static Vector3 MiddleOf(const Trade& trade) {
 static GameObject& AddPlot(GameObject& turned, const Trade& trade, float height) {
   GameObject& plot = Kit::AddPart(turned, "Plot", {MiddleOf(trade)});
   const float width = trade.Width() - 0.5f;
-  const Vector3 size{trade.IsWallPiece ? 0.6f : width, 0.65f * height, trade.IsWallPiece ? cellSize : width};
+  const Vector3 size{trade.IsWallPiece() ? wallThickness : width, 0.65f * height,
+                     trade.IsWallPiece() ? trade.WallLength : width};
   auto& collider = plot.Add<Engine::BoxCollider>();
   collider.SetSize(size);
   collider.SetCenter({0, size.y / 2, 0});
   plot.Add<Engine::NavigationObstacle>().SetShape(Engine::NavigationObstacle::Form::Box, size, collider.Center());
-  ClearUndergrowth(plot, trade.IsWallPiece ? 0.5f : trade.Width());
+  ClearUndergrowth(plot, trade.IsWallPiece() ? 0.5f : trade.Width());
   return plot;
 }
 
-// A wall that is moved hovers, and a tap anywhere on it tears it down.
-static void AddTouchableBody(GameObject& shownWhileMoved, float height) {
+// A wall that is lifted hovers, and a tap anywhere on it tears it down.
+static void AddTouchableBody(GameObject& shownWhileMoved, float length, float height) {
   const float top = height + hoverHeight;
   auto& collider = shownWhileMoved.AddChild("Body").Add<Engine::BoxCollider>();
-  collider.SetSize({0.6, top, cellSize});
+  collider.SetSize({wallThickness, top, length});
   collider.SetCenter({0, top / 2, 0});
 }
 
@@ -106,8 +107,8 @@ void AddBuilding(GameObject& root, const Trade& trade, const Style& style) {
   AddLook(building, plot, trade, style);
   AddAnchors(root, plot, trade, height);
   AddEffects(building, plot, trade.Cells);
-  if (trade.IsWallPiece) {
-    AddTouchableBody(*building.arrowsEditMode, height);
+  if (trade.IsWallPiece()) {
+    AddTouchableBody(*building.arrowsEditMode, trade.WallLength, height);
   } else {
     building.BuildingConstruction = root.AddChild("Construction");
     building.BuildingConstruction->SetActive(false);

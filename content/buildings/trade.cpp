@@ -15,7 +15,7 @@ static void EnterPicture(const std::string& name, const Trade& trade, const Styl
   const Kit::PictureOfModel picture("2d/Buildings/" + name,
                                     [trade, style](Engine::GameObject& stage) {
                                       Engine::GameObject& model = Kit::Place(
-                                          stage, trade.ModelOf(style), {.Turn = {0, trade.IsWallPiece ? 90 : 0, 0}});
+                                          stage, trade.ModelOf(style), {.Turn = {0, trade.IsWallPiece() ? 90 : 0, 0}});
                                       Engine::GameObject& atWork = model.AddChild("AtWork");
                                       if (trade.Enliven) trade.Enliven({model, atWork}, style);
                                       if (trade.DrawGoods) Kit::Place(model, trade.GoodsOf(style));

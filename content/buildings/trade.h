@@ -23,9 +23,10 @@ struct Trade {
   void (*DrawGoods)(Shape& shape, const Style& style) = nullptr;  // what lies there until it is collected
   void (*Enliven)(const Works& works, const Style& style) = nullptr;
   void (*Equip)(BuildingComponent& building, const Style& style) = nullptr;  // with what only this trade has
-  bool IsWallPiece = false;  // it stands on the edge between two cells, and runs along z
+  float WallLength = 0;  // how far it runs along z, if it stands on the edge between two cells
 
   float Width() const;
+  bool IsWallPiece() const { return WallLength > 0; }
   std::string RowOf(const Style& style) const { return Name + "_" + std::to_string(style.Level); }
   std::string ModelOf(const Style& style) const { return "Building" + RowOf(style); }
   std::string GoodsOf(const Style& style) const { return "Goods" + RowOf(style); }

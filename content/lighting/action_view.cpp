@@ -110,7 +110,7 @@ class Foresight final : public Engine::Component {
 
   // The HUD leaves the picture free between its weapons and the boss's health.
   Shot WithBoss(Engine::Vector3 feet) const {
-    constexpr float crownHeight = 5.7f, lowest = -0.62f, highest = 0.7f;  // of half the picture's height
+    constexpr float crownHeight = 5.7f, lowest = -0.5f, highest = 0.7f;  // of half the picture's height
     const Engine::Quaternion gaze = Object().Transform.Rotation();
     const Engine::Vector3 up = gaze * Engine::up, right = gaze * Engine::right;
     const Engine::Vector3 middle = feet + straightAhead_, crown = boss_->Position() + Engine::up * crownHeight;

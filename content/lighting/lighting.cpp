@@ -83,7 +83,7 @@ Engine::GameObject& AddLamp(Engine::GameObject& parent, Engine::Vector3 position
 // It hangs above him, so that he stands in a pool of light whichever way he turns.
 Engine::GameObject& AddHeadlight(Engine::GameObject& player) {
   Engine::GameObject& lamp = AddBulb(player, {0, 2.6f, 0.9f}, {1, 0.62f, 0.26f}, 12);
-  Kit::Place(lamp, "Lantern", {.Position = {-0.4f, -1.85f, -1.45f}, .Scale = 0.6f});
+  Kit::Place(lamp, "Lantern", {.Position = {-0.46f, -1.85f, -1.0f}, .Scale = 0.6f});
   lamp.Add<FlashLightComponent>();
   return lamp;
 }

@@ -150,16 +150,19 @@ void BlurWorldBehind(const Piece& cover) {
   volume.Profile.Add<Engine::WorldBlur>();
 }
 
-Piece OnEscape(const Piece& button) {
-  button.Object().Add<KeyShortcut>().Key = Engine::KeyCode::Escape;
+static Piece OnKey(const Piece& button, Engine::KeyCode key) {
+  button.Object().Add<KeyShortcut>().Key = key;
   return button;
 }
 
+Piece OnEscape(const Piece& button) {
+  return OnKey(button, Engine::KeyCode::Escape);
+}
+Piece OnEnter(const Piece& button) {
+  return OnKey(button, Engine::KeyCode::Return);
+}
 Piece OnSpaceAndEnter(const Piece& area) {
-  for (const Engine::KeyCode key : {Engine::KeyCode::Space, Engine::KeyCode::Return}) {
-    area.Object().Add<KeyShortcut>().Key = key;
-  }
-  return area;
+  return OnKey(OnEnter(area), Engine::KeyCode::Space);
 }
 
 Piece Ornament(const Piece& column, Symbol symbol) {

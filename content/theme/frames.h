@@ -49,7 +49,8 @@ struct PopupFrame : Piece {
 
 void BlurWorldBehind(const Piece& cover);  // while that is shown; nothing moves there
 Piece OnEscape(const Piece& button);       // lets that key press a menu's own way out, as it does those of the frames
-Piece OnSpaceAndEnter(const Piece& area);  // the same for the way on, where there is only one
+Piece OnEnter(const Piece& button);        // the same for what a popup asks or tells
+Piece OnSpaceAndEnter(const Piece& area);  // and for the way on, where there is only one and nobody fights
 Piece Ornament(const Piece& column, Symbol symbol);  // between two lines, over a banner
 
 }  // namespace Game::Theme

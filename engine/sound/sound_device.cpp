@@ -5,7 +5,10 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <fcntl.h>
+#include <sys/mman.h>
 #include <unistd.h>
+
+#include "engine/base/text.h"
 
 namespace Engine {
 
@@ -22,8 +25,17 @@ struct SoundDevice::Handles {
   ALCcontext* context = nullptr;
 };
 
+// By itself, the library forbids the desktop to take the sound to another device: it would be silent for good as soon
+// as the first one goes away. It reads a player's own file in place of this one.
+static void LetSoundMoveBetweenDevices() {
+  static const int file = memfd_create("sound", MFD_CLOEXEC);
+  dprintf(file, "[pulse]\nallow-moves = true\n");
+  setenv("ALSOFT_CONF", Format("/proc/{0}/fd/{1}", getpid(), file).c_str(), /*replace=*/false);
+}
+
 // Each of the system's sound libraries that finds no device would say so in many lines.
 static ALCdevice* OpenUsualDeviceQuietly() {
+  LetSoundMoveBetweenDevices();
   const int errors = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
   if (errors >= 0) dup2(nowhere, STDERR_FILENO);
   ALCdevice* device = alcOpenDevice(nullptr);

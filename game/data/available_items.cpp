@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/base/text.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/building_item_data.h"
@@ -23,11 +24,11 @@ namespace Game {
 // A list that is made when a walk through it begins.
 template <class MakeList>
 static auto MadeAtEachWalk(MakeList makeList) {
-  using Item = std::invoke_result_t<MakeList>::value_type;
+  using Element = std::invoke_result_t<MakeList>::value_type;
   return Sequence(
-      [](MakeList makeList) -> Walk<Item> {
-        const std::vector<Item> items = makeList();
-        for (const Item& item : items) co_yield item;
+      [](MakeList makeList) -> Walk<Element> {
+        const std::vector<Element> items = makeList();
+        for (const Element& item : items) co_yield item;
       },
       makeList);
 }

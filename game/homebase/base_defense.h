@@ -2,10 +2,9 @@
 
 #include "engine/base/event.h"
 #include "engine/base/vectors.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class UsableItemInstance;
 
 struct WaveEventArgs {
   int CurrentWave = 0;  // 0 is the time to prepare
@@ -14,7 +13,8 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
-  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // for the result, where the player has lost none
+  bool FriendsFightOn = false;
+  Game::Items Items = {};  // for the result, where the player has lost none
 };
 
 // What the HUD follows of a battle for the base. It looks for one in the loaded scenes.

@@ -1,15 +1,12 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/enumeration.h"
 #include "engine/base/event.h"
 #include "engine/base/vectors.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
-class EncounterInstance;
-class HomebaseItemInstance;
 class MapRegionInstance;
 
 GAME_ENUM(HomebaseType, PlayerBase, OtherBase)
@@ -22,7 +19,7 @@ class IBaseScene : public virtual Engine::Referable {
   virtual void SendAvatarTo(Engine::Vector3 placeOnMap) = 0;
   virtual Engine::Vector3 PositionOf(const MapRegionInstance& region) const = 0;
 
-  Engine::Event<std::shared_ptr<EncounterInstance>> ReturnedToBase;
+  Engine::Event<Encounter> ReturnedToBase;
   Engine::Event<> NoCellAvailable;  // for a new building
 };
 

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/enumeration.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class UsableItemInstance;
 
 // What was done to an item, by its kind.
 GAME_ENUM(EquipableOperation, none, craftWeapon, craftTool, craftConsumable, repairWeapon, repairTool, repairGear,
@@ -15,7 +12,7 @@ GAME_ENUM(EquipableOperation, none, craftWeapon, craftTool, craftConsumable, rep
 
 struct EquipUsableItemEventArgs {
   Game::EquipableOperation EquipableOperation = Game::EquipableOperation::none;
-  std::shared_ptr<UsableItemInstance> Item;
+  Game::Item Item;
   int Quantity = 1;
 };
 

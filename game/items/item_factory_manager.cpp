@@ -31,13 +31,13 @@ struct Order {
 
   // None for a record of another class.
   template <class Kind, class Record>
-  std::shared_ptr<UsableItemInstance> Make() const {
+  Item Make() const {
     if (!dynamic_cast<Record*>(&Data)) return nullptr;
     return UsableItemInstance::Make<Kind>(Data, Quantity, Timer, ItemInstanceID);
   }
 };
 
-std::shared_ptr<UsableItemInstance> CreateWeaponInstance(const Order& order) {
+Item CreateWeaponInstance(const Order& order) {
   const auto* weapon = dynamic_cast<WeaponData*>(&order.Data);
   if (!weapon) return nullptr;
   switch (weapon->WeaponType()) {
@@ -66,15 +66,14 @@ void ItemFactoryManager::OnDataReady() {
   isInitialized_ = true;
 }
 
-std::shared_ptr<UsableItemInstance> ItemFactoryManager::CreateItemInstance(UsableItemData* item,
-                                                                           const std::optional<TimerInstance>& timer,
-                                                                           const std::string& itemInstanceID) const {
+Item ItemFactoryManager::CreateItemInstance(UsableItemData* item, const std::optional<TimerInstance>& timer,
+                                            const std::string& itemInstanceID) const {
   return CreateItemInstance(item, item ? item->Quantity() : 0, timer, itemInstanceID);
 }
 
-std::shared_ptr<UsableItemInstance> ItemFactoryManager::CreateItemInstance(UsableItemData* item, int quantity,
-                                                                           const std::optional<TimerInstance>& timer,
-                                                                           const std::string& itemInstanceID) const {
+Item ItemFactoryManager::CreateItemInstance(UsableItemData* item, int quantity,
+                                            const std::optional<TimerInstance>& timer,
+                                            const std::string& itemInstanceID) const {
   if (!isInitialized_) {
     Engine::Log::Error("[ItemFactoryManager] not initialized !");
     return nullptr;

@@ -11,12 +11,10 @@ class ItemFactoryManager : public Engine::Component {
 
   // None, and an error in the log, when there is no such kind of item. Without a quantity, it is the record's.
   // The identifier is that of the same item in the backend's inventory.
-  std::shared_ptr<UsableItemInstance> CreateItemInstance(UsableItemData* item,
-                                                         const std::optional<TimerInstance>& timer = {},
-                                                         const std::string& itemInstanceID = {}) const;
-  std::shared_ptr<UsableItemInstance> CreateItemInstance(UsableItemData* item, int quantity,
-                                                         const std::optional<TimerInstance>& timer = {},
-                                                         const std::string& itemInstanceID = {}) const;
+  Item CreateItemInstance(UsableItemData* item, const std::optional<TimerInstance>& timer = {},
+                          const std::string& itemInstanceID = {}) const;
+  Item CreateItemInstance(UsableItemData* item, int quantity, const std::optional<TimerInstance>& timer = {},
+                          const std::string& itemInstanceID = {}) const;
   template <class Kind>
   std::shared_ptr<Kind> CreateItemInstance(UsableItemData* item, const std::optional<TimerInstance>& timer = {},
                                            const std::string& itemInstanceID = {}) const {

@@ -12,20 +12,20 @@ namespace Game {
 static const Engine::Described<UsableItemInstance> usableItemInstanceClass("Game.UsableItemInstance");
 
 void UsableItemInstance::Describe(Engine::ClassDescription<UsableItemInstance>& about) {
-  using Item = UsableItemInstance;
-  about.Base<CraftableItemInstanceBase>().Interface<IInventoryItem>().AfterLoad<&Item::MendNumbers>();
-  about.Field<&Item::priority_>("Priority").Saved();
-  about.Field<&Item::isEquipped_>("IsEquipped").Saved();
-  about.Field<&Item::quantity_>("Quantity").Saved();
-  about.Field<&Item::durability_>("Durability").Saved();
-  about.Field<&Item::isMovable_>("IsMovable").Saved();
-  about.Field<&Item::isNew_>("IsNew").Saved();
-  about.Field<&Item::index_>("Index").Saved();
-  about.Field<&Item::inventory_>("Inventory").Saved();
-  about.Field<&Item::LastItemOperationExecuted>("LastItemOperationExecuted").Saved();
-  about.Field<&Item::ItemInstanceID>("ItemInstanceID").Saved();
-  about.Field<&Item::effectIds_>("m_EffectIds").Saved();
-  about.Field<&Item::instanceTags_>("instanceTags").Saved();
+  using Self = UsableItemInstance;
+  about.Base<CraftableItemInstanceBase>().Interface<IInventoryItem>().AfterLoad<&Self::MendNumbers>();
+  about.Field<&Self::priority_>("Priority").Saved();
+  about.Field<&Self::isEquipped_>("IsEquipped").Saved();
+  about.Field<&Self::quantity_>("Quantity").Saved();
+  about.Field<&Self::durability_>("Durability").Saved();
+  about.Field<&Self::isMovable_>("IsMovable").Saved();
+  about.Field<&Self::isNew_>("IsNew").Saved();
+  about.Field<&Self::index_>("Index").Saved();
+  about.Field<&Self::inventory_>("Inventory").Saved();
+  about.Field<&Self::LastItemOperationExecuted>("LastItemOperationExecuted").Saved();
+  about.Field<&Self::ItemInstanceID>("ItemInstanceID").Saved();
+  about.Field<&Self::effectIds_>("m_EffectIds").Saved();
+  about.Field<&Self::instanceTags_>("instanceTags").Saved();
 }
 
 UsableItemInstance::UsableItemInstance() = default;
@@ -52,15 +52,15 @@ void UsableItemInstance::Construct(UsableItemData& data, int quantity, const std
   priority_ = shown.Priority();
 }
 
-std::shared_ptr<UsableItemInstance> UsableItemInstance::Clone(int quantity) const {
+Item UsableItemInstance::Clone(int quantity) const {
   FindDataOnce();  // what a stack chooses with its record is chosen before it is copied
-  std::shared_ptr<UsableItemInstance> clone = MakeForClone();
+  Item clone = MakeForClone();
   clone->CopyFrom(*this);
   if (quantity >= 0) clone->quantity_ = quantity;
   return clone;
 }
 
-std::shared_ptr<UsableItemInstance> UsableItemInstance::MakeForClone() const {
+Item UsableItemInstance::MakeForClone() const {
   return std::make_shared<UsableItemInstance>();
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/events/item_operation.h"
+#include "game/core/owned_things.h"
 #include "game/effects/stats/gameplay_stat_collection.h"
 #include "game/items/granted_effects.h"
 #include "game/items/hit_target.h"
@@ -37,7 +38,7 @@ class UsableItemInstance : public ItemFacts,
   ~UsableItemInstance() override;
 
   // Another stack of the same kind, in the same condition, which nobody has equipped. A quantity below 0 is this one's.
-  std::shared_ptr<UsableItemInstance> Clone(int quantity) const;
+  Item Clone(int quantity) const;
 
   // How many there are. The amount's sign doesn't count. False, and nothing changes, when it doesn't fit or isn't
   // there.
@@ -142,7 +143,7 @@ class UsableItemInstance : public ItemFacts,
 
  private:
   bool IsBeingUpgraded() const override;
-  virtual std::shared_ptr<UsableItemInstance> MakeForClone() const;  // a plain item, unless the kind overrides it
+  virtual Item MakeForClone() const;  // a plain item, unless the kind overrides it
   void MendNumbers(const Engine::Value& context);
   void WearByHit();
 

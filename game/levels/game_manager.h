@@ -10,13 +10,13 @@
 #include "engine/online/rooms/room_listener.h"
 #include "engine/scene/component.h"
 #include "game/core/async/shared_task.h"
+#include "game/core/owned_things.h"
 #include "game/loading/scene_parts.h"
 
 namespace Game {
 
 class CharacterComponent;
 class ChestComponent;
-class EncounterInstance;
 class EncounterSpawningManager;
 struct LiveEvent;
 class PlayerOuting;
@@ -34,8 +34,7 @@ class GameManager : public Engine::Component, public ILevelController, public En
   virtual Engine::Task<> LoadGame();
   Engine::Task<> LoadNetwork();
   Engine::Task<> LoadShell();
-  Engine::Task<> LoadShellMiscObjects(Engine::Ref<Engine::GameObject> shellObject,
-                                      std::shared_ptr<EncounterInstance> encounterInstance);
+  Engine::Task<> LoadShellMiscObjects(Engine::Ref<Engine::GameObject> shellObject, Encounter encounterInstance);
   Engine::Task<> SpawnMC();
   static void InitWeather();
   bool IsReady() const { return isReady_; }
@@ -95,8 +94,8 @@ class GameManager : public Engine::Component, public ILevelController, public En
   void OnDestroyed() override;
 
  private:
-  Engine::Task<> LoadSharedShell(std::shared_ptr<EncounterInstance> encounter);
-  Engine::Task<> LoadLocalShell(std::shared_ptr<EncounterInstance> encounter);
+  Engine::Task<> LoadSharedShell(Encounter encounter);
+  Engine::Task<> LoadLocalShell(Encounter encounter);
   Engine::Task<> BringInPlayer();
   void ApplyStartingHealth();
   void PlayerPartySpawner_OnMCInstantiated(CharacterComponent* player);

@@ -11,6 +11,7 @@
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
+#include "game/core/owned_things.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/levels/game_manager.h"
@@ -76,7 +77,7 @@ Engine::Task<> GameManager::LoadShell() {
   co_await (!playerPartySpawner() || IsNetworkSpawn() ? LoadSharedShell(encounter) : LoadLocalShell(encounter));
 }
 
-Engine::Task<> GameManager::LoadSharedShell(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<> GameManager::LoadSharedShell(Encounter encounter) {
   SetPerformanceScope("ActionPhase Networked:" + encounter->ID);
   const std::string shell = encounter->ShellToLoad();
   if (shell.empty()) Engine::Log::Information("Shell to load is null!");
@@ -99,7 +100,7 @@ Engine::Task<> GameManager::LoadSharedShell(std::shared_ptr<EncounterInstance> e
   co_await Profile().Routes.BackToWorldMap({}, /*force=*/true);
 }
 
-Engine::Task<> GameManager::LoadLocalShell(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<> GameManager::LoadLocalShell(Encounter encounter) {
   SetPerformanceScope("ActionPhase:" + encounter->ID);
   if (encounter->ShellToLoad().empty()) co_return;
   shellName_ = SharedAddress(encounter->ShellToLoad());
@@ -110,7 +111,7 @@ Engine::Task<> GameManager::LoadLocalShell(std::shared_ptr<EncounterInstance> en
 }
 
 Engine::Task<> GameManager::LoadShellMiscObjects(Engine::Ref<Engine::GameObject> shellObject,
-                                                 std::shared_ptr<EncounterInstance> encounterInstance) {
+                                                 Encounter encounterInstance) {
   if (!encounterInstance->IsCustomLiveEncounter()) co_return;
   const auto liveEvent = LiveEvent;
   if (!liveEvent) {

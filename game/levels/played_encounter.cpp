@@ -10,7 +10,7 @@
 
 namespace Game {
 
-std::shared_ptr<EncounterInstance> PlayedEncounter() {
+Encounter PlayedEncounter() {
   PlayerProfileComponent* profile = FindProfile();
   if (!profile || (!profile->Outing.HasEncounter() && !profile->Outing.IsGenerateDefaultEncounter)) return nullptr;
   return profile->Outing.CurrentEncounter();

@@ -2,12 +2,13 @@
 
 #include <memory>
 
+#include "game/core/owned_things.h"
+
 namespace Game {
 
-class EncounterInstance;
 struct LiveEvent;
 
-std::shared_ptr<EncounterInstance> PlayedEncounter();  // none without a profile, and outside of an encounter
+Encounter PlayedEncounter();  // none without a profile, and outside of an encounter
 std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance* encounter);  // may be none
 
 // Whether what a level holds is placed as objects of the room, which only its master does.

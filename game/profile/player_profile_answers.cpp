@@ -39,8 +39,7 @@ Engine::DateTime PlayerProfileComponent::GetServerTime() const {
 int PlayerProfileComponent::EncounterLevel() const {
   return Outing.EncounterLevel();
 }
-std::vector<std::shared_ptr<UsableItemInstance>> PlayerProfileComponent::TryAddItemIntoBackpackAndStash(
-    const LootList& loot) {
+Items PlayerProfileComponent::TryAddItemIntoBackpackAndStash(const LootList& loot) {
   return Stock.TryAddItemIntoBackpackAndStash(loot);
 }
 

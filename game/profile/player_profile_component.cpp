@@ -270,7 +270,7 @@ void PlayerProfileComponent::Restore(SavedProfile saved) {
   Map.FindPlaceInTheWorld(Identity.Faction());
 }
 
-void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(Building building) {
   // Some buildings open slots in them.
   Inventories.InitializeBackpack();
   Inventories.InitializeStash();
@@ -278,7 +278,7 @@ void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_
   Map.CheckForRegionStateChangeOnBuildingUpgrade(building.get());
 }
 
-void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(Building building) {
   BuildingEventHandler_OnUpgradeBuilding(building);
   if (auto* net = FindNet()) net->Accounts.ConfigurePushNotes();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "game/core/events/building_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/player_facts.h"
 #include "game/items/loot/reward_context.h"
 #include "game/items/queues/item_work.h"
@@ -95,8 +96,8 @@ class PlayerProfileComponent : public Engine::Component,
   void SetDatesBack(Engine::TimeSpan time);
   void Take(SavedProfile saved);
 
-  void BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
-  void BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
+  void BuildingEventHandler_OnUpgradeBuilding(Building building) override;
+  void BuildingEventHandler_OnRevealBuilding(Building building) override;
 
   // What static data, rewards and the work on items ask: the parts answer.
   int HQLevel() const override;
@@ -111,7 +112,7 @@ class PlayerProfileComponent : public Engine::Component,
   GameRandom& Random() override;
   LootCounters& LootTablesGuaranteed() override;
   GachaKinds& Gachas() override;
-  std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList& loot) override;
+  Items TryAddItemIntoBackpackAndStash(const LootList& loot) override;
 
   Engine::CancellationSource cancellation_;
 };

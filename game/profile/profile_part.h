@@ -11,8 +11,6 @@
 
 namespace Game {
 
-class UsableItemInstance;
-
 // What the parts share: whether the profile differs from its file, when the next save is due, and that it has ended.
 class ProfileChanges {
  public:
@@ -32,8 +30,6 @@ class ProfilePart : public ComponentPart {
   using List = std::vector<std::shared_ptr<T>>;
   template <class T>
   using ByID = Engine::OrderedMap<std::string, T>;
-  using Item = std::shared_ptr<UsableItemInstance>;
-  using Items = std::vector<Item>;
   using Token = Engine::CancellationToken;
 
   explicit ProfilePart(ProfileChanges& changes);

@@ -122,7 +122,7 @@ void QuestManager::ResetByForce(const Quest& quest) {
   MoreAsync::FireAndForgetTask(ResetQuest(quest, /*force=*/true));
 }
 
-Engine::Task<QuestManager::Quest> QuestManager::ResetQuest(Quest quest, bool force) {
+Engine::Task<Quest> QuestManager::ResetQuest(Quest quest, bool force) {
   const bool isCurrent = quest->Data() && quest->Version == quest->Data()->Version();
   const bool owesReward = isCurrent && !force && quest->IsReadyToClaim();
   if (owesReward && !quest->IsAutoClaimOnTimerExpire()) co_return quest;
@@ -172,7 +172,7 @@ QuestManager::Node QuestManager::FindNode(const std::string& questID) const {
   return nullptr;
 }
 
-static QuestManager::Quest QuestOfNode(const QuestManager::Node& node) {
+static Quest QuestOfNode(const QuestManager::Node& node) {
   return node ? node->QuestInstance : nullptr;
 }
 
@@ -182,16 +182,16 @@ static QuestManager::QuestList QuestsOfSet(const QuestManager::NodeMap& set) {
   return quests;
 }
 
-QuestManager::Quest QuestManager::GetQuest(const std::string& questID) const {
+Quest QuestManager::GetQuest(const std::string& questID) const {
   return QuestOfNode(FindNode(questID));
 }
-QuestManager::Quest QuestManager::GetStartedQuest(const std::string& questID) const {
+Quest QuestManager::GetStartedQuest(const std::string& questID) const {
   return QuestOfNode(started_.ValueOr(questID, nullptr));
 }
-QuestManager::Quest QuestManager::GetPendingQuest(const std::string& questID) const {
+Quest QuestManager::GetPendingQuest(const std::string& questID) const {
   return QuestOfNode(pending_.ValueOr(questID, nullptr));
 }
-QuestManager::Quest QuestManager::GetCompletedQuest(const std::string& questID) const {
+Quest QuestManager::GetCompletedQuest(const std::string& questID) const {
   return QuestOfNode(completed_.ValueOr(questID, nullptr));
 }
 QuestManager::QuestList QuestManager::GetStartedQuest() const {

@@ -12,6 +12,7 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/core/events/quest_event_dispatcher.h"
 #include "game/core/events/scene_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/profile/quest_book/tutorial_skipper.h"
 
@@ -37,7 +38,6 @@ class QuestManager final : public Engine::Component,
                            public Event::IBuildingEventHandler,
                            public Event::ISceneEventHandler {
  public:
-  using Quest = std::shared_ptr<QuestInstance>;
   using QuestList = std::vector<Quest>;
   using Node = std::shared_ptr<QuestNode>;
   using NodeMap = Engine::OrderedMap<std::string, Node>;
@@ -140,15 +140,15 @@ class QuestManager final : public Engine::Component,
   void QuestEventHandler_OnQuestAdvance(Quest quest) override;
   void QuestEventHandler_OnQuestTracked(Quest) override { UpdateTrackedQuests(); }
   void PlayerProfileEventHandler_OnPlayerLevelChanged(int level) override;
-  void PlayerInventoryEventHandler_OnCraftItem(std::shared_ptr<UsableItemInstance> item) override;
-  void PlayerInventoryEventHandler_OnUpgradeItem(std::shared_ptr<UsableItemInstance> item) override;
+  void PlayerInventoryEventHandler_OnCraftItem(Item item) override;
+  void PlayerInventoryEventHandler_OnUpgradeItem(Item item) override;
   void PlayerInventoryEventHandler_OnCollectResources(const ResourceList& resources) override;
   void EncounterEventHandler_OnSpawnEncounter(std::string encounterID, Quest) override;
-  void EncounterEventHandler_OnEncounterStarted(std::string encounterID, std::shared_ptr<EncounterInstance>) override;
-  void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override;
-  void BuildingEventHandler_OnConstructBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
-  void BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
-  void BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
+  void EncounterEventHandler_OnEncounterStarted(std::string encounterID, Encounter) override;
+  void EncounterEventHandler_OnEncounterCompleted(Encounter encounter) override;
+  void BuildingEventHandler_OnConstructBuilding(Building building) override;
+  void BuildingEventHandler_OnUpgradeBuilding(Building building) override;
+  void BuildingEventHandler_OnRevealBuilding(Building building) override;
 
   Quest firstAutoTrackedQuest_;
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/find.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
@@ -137,11 +138,11 @@ void QuestManager::PlayerProfileEventHandler_OnPlayerLevelChanged(int level) {
   if (auto* tracking = FindTracking()) tracking->TrackLevelUp(level);
 }
 
-void QuestManager::PlayerInventoryEventHandler_OnCraftItem(std::shared_ptr<UsableItemInstance> item) {
+void QuestManager::PlayerInventoryEventHandler_OnCraftItem(Item item) {
   if (item) UpdateQuest(EObjectiveType::CraftItem, item->ID(), 0);
 }
 
-void QuestManager::PlayerInventoryEventHandler_OnUpgradeItem(std::shared_ptr<UsableItemInstance> item) {
+void QuestManager::PlayerInventoryEventHandler_OnUpgradeItem(Item item) {
   if (item) UpdateQuest(EObjectiveType::ItemAtLevel, IDOf(item->SubCategory()), item->Level());
 }
 
@@ -155,24 +156,23 @@ void QuestManager::EncounterEventHandler_OnSpawnEncounter(std::string encounterI
   UpdateQuest(EObjectiveType::EncounterSpawn, encounterID, 0);
 }
 
-void QuestManager::EncounterEventHandler_OnEncounterStarted(std::string encounterID,
-                                                            std::shared_ptr<EncounterInstance>) {
+void QuestManager::EncounterEventHandler_OnEncounterStarted(std::string encounterID, Encounter) {
   UpdateQuest(EObjectiveType::EncounterStarted, encounterID, 0);
 }
 
-void QuestManager::EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) {
+void QuestManager::EncounterEventHandler_OnEncounterCompleted(Encounter encounter) {
   if (encounter) UpdateQuest(EObjectiveType::EncounterCompleted, encounter->EncounterID(), encounter->IsCompleted());
 }
 
-void QuestManager::BuildingEventHandler_OnConstructBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+void QuestManager::BuildingEventHandler_OnConstructBuilding(Building building) {
   if (building) UpdateQuest(EObjectiveType::ConstructBuilding, building->ID(), 0);
 }
 
-void QuestManager::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+void QuestManager::BuildingEventHandler_OnUpgradeBuilding(Building building) {
   BuildingEventHandler_OnConstructBuilding(std::move(building));
 }
 
-void QuestManager::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+void QuestManager::BuildingEventHandler_OnRevealBuilding(Building building) {
   BuildingEventHandler_OnConstructBuilding(std::move(building));
 }
 

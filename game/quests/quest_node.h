@@ -4,18 +4,17 @@
 #include <optional>
 
 #include "engine/graph/graph_owner.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/quests/fsm_quest_data.h"
 
 namespace Game {
 
-class QuestInstance;
-
 // A quest of one of the manager's sets, with its graph.
 struct QuestNode {
-  explicit QuestNode(std::shared_ptr<Game::QuestInstance> quest) : QuestInstance(std::move(quest)) {}
+  explicit QuestNode(Quest quest) : QuestInstance(std::move(quest)) {}
 
   Engine::Ref<Engine::GraphOwner> FSMOwner;  // on an object of its own
-  std::shared_ptr<Game::QuestInstance> QuestInstance;
+  Quest QuestInstance;
   std::shared_ptr<Engine::BehaviourGraph> FSM;     // once it is loaded
   std::optional<Game::FSMQuestData> FSMQuestData;  // of a live event's tier
 

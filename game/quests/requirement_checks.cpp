@@ -1,5 +1,6 @@
 #include "game/quests/requirement_checks.h"
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
@@ -73,7 +74,7 @@ class RequirementCheck {
     quest_.UpdateRequirementQuest(type, Profile().Outing.EncounterID(), id, value, /*canComplete=*/true);
   }
 
-  std::vector<PlayerHomebase::Building> NamedBuildings() const {
+  std::vector<Building> NamedBuildings() const {
     const CategoryData* category = MetaData().GetExistingCategory(name_);
     auto buildings = Profile().Homebase.Buildings;
     std::erase_if(buildings, [&](const auto& building) {

@@ -69,8 +69,13 @@ void TutorialManager::OnTargetClicked(const std::string& name, UIClickCallbackTy
   if (type == UIClickCallbackType::SubCategory) {
     Event::MenuEventDispatcher::RaiseUIClickled(name, activeMenuCategory_);
   } else {
-    Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, requests_.ItemID);
+    TellItemSelected();
   }
+}
+
+// Objectives count it also while the guide's marker leads somewhere else.
+void TutorialManager::TellItemSelected() {
+  Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, (ofObjectives_ ? *ofObjectives_ : requests_).ItemID);
 }
 
 void TutorialManager::ChangeCategoryRestriction(const std::string& category) {
@@ -95,8 +100,10 @@ void TutorialManager::BuildingUIUpdated() {
 void TutorialManager::InventoryLoaded(Slots slots) {
   RemoveAllHighlight();
   SetActiveCategory({});
-  ReplayTargetRequest();
-  ReplayItemRequest();
+  ForObjective([this] {
+    ReplayTargetRequest();
+    ReplayItemRequest();
+  });
   InventoryRemoved(slots);
   for (const auto& slot : slots) {
     if (slot && slot->Item) slot->Item->ItemSelected.Subscribe<&TutorialManager::OnCellSelected>(*this);
@@ -110,9 +117,7 @@ void TutorialManager::InventoryRemoved(Slots slots) {
 }
 
 void TutorialManager::OnCellSelected(InventoryItem& cell) {
-  if (itemTarget_ && cell.ItemInstance() == itemTarget_) {
-    Event::MenuEventDispatcher::RaiseItemSelected(itemTarget_, requests_.ItemID);
-  }
+  if (itemTarget_ && cell.ItemInstance() == itemTarget_) TellItemSelected();
 }
 
 void TutorialManager::SetActiveCategory(const std::string& category) {

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <map>
-#include <memory>
 #include <optional>
 #include <span>
 #include <string>
@@ -10,6 +9,7 @@
 
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/ui/items/slot_partners.h"
 #include "game/ui/navigation/saved_highlights.h"
@@ -101,6 +101,7 @@ class TutorialManager final : public Engine::Component,
   void OnDestroyed() override;
   void OnTargetClicked(const std::string& name, UIClickCallbackType type);
   void OnCellSelected(InventoryItem& cell);
+  void TellItemSelected();
   void SetActiveCategory(const std::string& category);
   void RefreshRegisteredNames();
 
@@ -148,9 +149,9 @@ class TutorialManager final : public Engine::Component,
   std::map<std::string, Engine::Ref<Engine::GameObject>> targetPool_;  // by their names in lower case
   std::string activeMenuCategory_;                                     // in lower case
 
-  Requests requests_;                               // of the guide while it leads, else of objectives
-  std::optional<Requests> ofObjectives_;            // meanwhile
-  std::shared_ptr<UsableItemInstance> itemTarget_;  // of the cell that is pointed at
+  Requests requests_;                     // of the guide while it leads, else of objectives
+  std::optional<Requests> ofObjectives_;  // meanwhile
+  Item itemTarget_;                       // of the cell that is pointed at
   std::string debugCallToAction_;
 
   Engine::Ref<Engine::GameObject> target_, ctaAsset_;

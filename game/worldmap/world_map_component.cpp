@@ -26,12 +26,12 @@ Engine::Event<WorldMapComponent&>& WorldMapComponent::WorldMapChanged() {
   return *changed;
 }
 
-Engine::Event<WorldMapComponent::Encounter>& WorldMapComponent::EncounterFound() {
+Engine::Event<Encounter>& WorldMapComponent::EncounterFound() {
   static Engine::GameStatic<Engine::Event<Encounter>> found;
   return *found;
 }
 
-Engine::Event<WorldMapComponent::Encounter>& WorldMapComponent::EncounterRemoved() {
+Engine::Event<Encounter>& WorldMapComponent::EncounterRemoved() {
   static Engine::GameStatic<Engine::Event<Encounter>> removed;
   return *removed;
 }
@@ -142,8 +142,7 @@ void WorldMapComponent::RemoteData_RemoteDataChanged() {
   ShowOtherPlayers();
 }
 
-void WorldMapComponent::EncounterEventHandler_OnSpawnEncounter(std::string encounterID,
-                                                               std::shared_ptr<QuestInstance> quest) {
+void WorldMapComponent::EncounterEventHandler_OnSpawnEncounter(std::string encounterID, Quest quest) {
   if (quest && initialized_) markers_.EnableQuestEncounter(encounterID);
 }
 

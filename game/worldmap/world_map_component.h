@@ -4,6 +4,7 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/game_object.h"
 #include "game/core/events/encounter_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/profile/map/map_enumerations.h"
 #include "game/worldmap/encounters/encounter_generator.h"
@@ -16,7 +17,6 @@
 namespace Game {
 
 class FogOfWarObject;
-class HomebaseItemInstance;
 class IViewSwitch;
 class MapPlayerComponent;
 class WorldCameraComponent;
@@ -25,8 +25,6 @@ class WorldCameraComponent;
 // screens talk to; travel, markers and generation are the work of its helpers. See docs/worldmap.md.
 class WorldMapComponent final : public Engine::Component, public Event::IEncounterEventHandler {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   // What its template says. The texts are addresses of templates.
   std::string MapPlayerPrefab;
   std::string EncounterPrefab;
@@ -144,7 +142,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   void OnFrame() override;
   void OnLateFrame() override;
   void OnDestroyed() override;
-  void EncounterEventHandler_OnSpawnEncounter(std::string encounterID, std::shared_ptr<QuestInstance> quest) override;
+  void EncounterEventHandler_OnSpawnEncounter(std::string encounterID, Quest quest) override;
 
   void FindWorldCamera();
   void BuildPathGraph();

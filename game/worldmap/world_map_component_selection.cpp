@@ -5,6 +5,7 @@
 #include "engine/render/cameras/camera.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
+#include "game/core/owned_things.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/player_places.h"
@@ -133,11 +134,11 @@ void WorldMapComponent::SetActiveEncounters(bool active, bool exceptHomebase) {
   if (!exceptHomebase && homebase_) homebase_->SetActive(active);
 }
 
-WorldMapComponent::Encounter WorldMapComponent::GetEncounter(const std::string& id) {
+Encounter WorldMapComponent::GetEncounter(const std::string& id) {
   return Engine::FirstOrNone(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
 }
 
-std::vector<WorldMapComponent::Encounter> WorldMapComponent::GetEncounters(EncounterType type) {
+std::vector<Encounter> WorldMapComponent::GetEncounters(EncounterType type) {
   return EncountersWhere([type](const EncounterInstance& encounter) { return encounter.IsOfType(type); });
 }
 

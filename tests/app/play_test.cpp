@@ -19,8 +19,10 @@ struct Outcome {
   std::string output;  // of both kinds
 };
 
-// Runs the game itself, as a shell would. It is interrupted as soon as its output asks for that.
-Outcome Play(const std::string& arguments, bool (*isInterruptedAt)(const std::string& output) = nullptr) {
+// Runs the game itself, as a shell would. It is interrupted as soon as its output asks for that. A terminal that closes
+// (SIGHUP) says so twice, and nobody reads on.
+Outcome Play(const std::string& arguments, bool (*isInterruptedAt)(const std::string& output) = nullptr,
+             int signal = SIGINT) {
   std::FILE* game = popen(("echo $$; exec " GAME_PROGRAM " " + arguments + " 2>&1").c_str(), "r");
   int process = 0;
   EXPECT_EQ(std::fscanf(game, "%d\n", &process), 1);
@@ -28,8 +30,11 @@ Outcome Play(const std::string& arguments, bool (*isInterruptedAt)(const std::st
   for (int letter; (letter = std::fgetc(game)) != EOF;) {
     run.output += static_cast<char>(letter);
     if (isInterruptedAt && isInterruptedAt(run.output)) {
-      kill(process, SIGINT);
+      kill(process, signal);
       isInterruptedAt = nullptr;
+      if (signal != SIGHUP) continue;
+      kill(process, signal);
+      break;
     }
   }
   const int status = pclose(game);
@@ -101,9 +106,13 @@ TEST(Play, SaysWhichScenesItCantBeginWith) {
   }
 }
 
-TEST(Play, SavesWhenInterruptedAndLoadsTheNextTime) {
-  const Outcome first = Play("--headless --frames 1000000000",
-                             [](const std::string& output) { return output.ends_with("TASK>> Loading completed.\n"); });
+class InterruptedPlay : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(, InterruptedPlay, testing::Values(SIGINT, SIGTERM, SIGHUP));
+
+TEST_P(InterruptedPlay, SavesAndLoadsTheNextTime) {
+  const Outcome first = Play(
+      "--headless --frames 1000000000",
+      [](const std::string& output) { return output.ends_with("TASK>> Loading completed.\n"); }, GetParam());
   EXPECT_EQ(first.exitCode, 0) << first.output;
   const std::string path = "Data/Meta/profile.json";
   Engine::Json saved = Engine::ParseJson(Engine::DataFiles().Read(path));

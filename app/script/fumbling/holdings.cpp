@@ -49,8 +49,8 @@ void Require(bool holds, const Game::UsableItemInstance& stack, std::string_view
   }
 }
 
-Game::ProfilePart::Items AllStacks(const Holdings::Inventories& chests) {
-  Game::ProfilePart::Items stacks = Profile().Inbox.InboxInventoryMessages;
+Game::Items AllStacks(const Holdings::Inventories& chests) {
+  Game::Items stacks = Profile().Inbox.InboxInventoryMessages;
   Inventories inventories = AllInventories();
   std::ranges::copy(chests, std::back_inserter(inventories));
   for (const auto& inventory : inventories) {

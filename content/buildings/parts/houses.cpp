@@ -30,7 +30,7 @@ void DrawRoof(Shape& shape, Vector3 eaves, Extent size, const Style& style) {
   shape.At({eaves + Vector3(0, size.y + 0.08f, 0)}, [&] {
     shape.Around(2, [&] {
       shape.At({.Turn = {0, 0, -glm::degrees(std::atan2(size.y, size.x / 2))}}, [&] {
-        DrawBlock(shape, {slope / 2, -0.08, 0}, {slope, 0.09, length - 0.04f}, Palette::strap);
+        DrawBlock(shape, {slope / 2, -0.08, 0}, {slope, 0.09, length - 0.04f}, style.Roofing().At(0.4));
         DrawTiles(shape, slope, length, style);
         for (const float gable : {-length / 2, length / 2}) {
           DrawBlock(shape, {(slope - crossing) / 2, -0.08, gable}, {slope + crossing, 0.24, 0.11}, style.Trim());

@@ -1,10 +1,8 @@
 // The hearth hall: a great fire, and behind it a roof that grows from a shelter into a keep.
 
-#include "content/buildings/building_template.h"
 #include "content/buildings/trade.h"
 #include "content/kit/scenery/fire.h"
 #include "content/kit/scenery/pieces.h"
-#include "game/homebase/buildings/building_component.h"
 
 namespace Game::Buildings {
 namespace {
@@ -126,16 +124,8 @@ void EnlivenHearthHall(const Works& works, const Style& style) {
   if (style.Has(Grade::Timber)) AddSmoke(works.Always, HallChimney(style));
 }
 
-void KeepHearthFree(BuildingComponent& hall, const Style& /*style*/) {
-  hall.Fire = Kit::AddPart(PlotOf(hall), "Fire", {-hearthPlace});  // the model is turned towards the camera
-}
-
-const Building hearthHall({.Name = "Headquarters",
-                           .Cells = 4,
-                           .Grades = allGrades,
-                           .Draw = DrawHearthHall,
-                           .Enliven = EnlivenHearthHall,
-                           .Equip = KeepHearthFree});
+const Building hearthHall(
+    {.Name = "Headquarters", .Cells = 4, .Grades = allGrades, .Draw = DrawHearthHall, .Enliven = EnlivenHearthHall});
 
 }  // namespace
 }  // namespace Game::Buildings

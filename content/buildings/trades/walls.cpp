@@ -42,7 +42,7 @@ void EquipWall(BuildingComponent& wall, const Style& style) {
 }
 
 const Building wall(
-    {.Name = "Wall", .Cells = 1, .Grades = wallGrades, .Draw = DrawWall, .Equip = EquipWall, .IsWallPiece = true});
+    {.Name = "Wall", .Cells = 1, .Grades = wallGrades, .Draw = DrawWall, .Equip = EquipWall, .WallLength = cellSize});
 
 void DrawPillar(Shape& shape, const Style& style) {
   if (style.Has(Grade::Brick)) {
@@ -55,7 +55,7 @@ void DrawPillar(Shape& shape, const Style& style) {
   DrawLamp(shape, {0, 1.9, 0}, 1.1);
 }
 
-const Building pillar({.Name = "Pillar", .Cells = 1, .Grades = wallGrades, .Draw = DrawPillar, .IsWallPiece = true});
+const Building pillar({.Name = "Pillar", .Cells = 1, .Grades = wallGrades, .Draw = DrawPillar, .WallLength = 0.6f});
 
 // Over a road that runs along z, four metres wide.
 const Kit::Model gatewayModel("Gateway", [](Shape& shape) {

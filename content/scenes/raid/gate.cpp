@@ -6,6 +6,7 @@
 #include "content/buildings/parts/parts.h"
 #include "content/kit/model.h"
 #include "content/lighting/lighting.h"
+#include "engine/render/cameras/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/health/health_component.h"
@@ -95,12 +96,30 @@ class GateDamage final : public Engine::Component {
   float shudder_ = 0;
 };
 
+// Whoever fights before the gate watches its health over his weapons.
+class StaysAboveWeapons final : public Engine::Component {
+  void OnCreated() override { place_ = Object().Transform.LocalPosition(); }
+
+  void OnLateFrame() override {
+    constexpr float weaponsHeight = 0.21f;  // of the picture's
+    const Engine::Camera* camera = Engine::Camera::Main();
+    if (!camera) return;
+    Object().Transform.SetLocalPosition(place_);
+    Engine::Vector3 seen = camera->WorldToViewport(Object().Transform.Position());
+    if (seen.y < 0) return;  // with the gate, it is out of sight
+    seen.y = std::max(seen.y, weaponsHeight);
+    Object().Transform.SetPosition(camera->ViewportToWorld(seen));
+  }
+
+  Engine::Vector3 place_{0, 0, 0};
+};
+
 // The strongest first.
 std::vector<const HomebaseItemData*> PlayersWallPieces() {
   std::vector<const HomebaseItemData*> pieces;
   if (!FindProfile()) return pieces;
   for (const auto& building : Profile().Homebase.Buildings) {
-    if (building->Data() && SubCategoryName(*building->Data()) == "Wall") pieces.push_back(building->Data());
+    if (IsWall(building->Data())) pieces.push_back(building->Data());
   }
   std::ranges::sort(pieces, std::greater(), &HomebaseItemData::Health);
   pieces.resize(std::min(pieces.size(), mostWallPieces));
@@ -113,14 +132,15 @@ float StrengthOfBareGate() {
   return bareGateHealth + moreWithEachHall * static_cast<float>(std::max(0, raid ? raid->Level - 2 : 0));
 }
 
-// Answers the health that it gives the gate.
+// Answers the health that it gives the gate. For pillars walls stand there: raiders would walk between posts.
 float AddRampart(GameObject& gate) {
   float health = 0;
   float side = 1, away = 1.9f;
   for (const HomebaseItemData* piece : PlayersWallPieces()) {
     away += side > 0 ? Buildings::cellSize : 0;
-    Kit::Place(gate, "Building" + piece->ID(), {{side * away, 0, -0.7f}, {0, 90, 0}, {1, 1.3f, 1}});
-    Kit::Place(gate, "WallPost" + std::to_string(piece->Level()), {{side * (away + 1), 0, -0.7f}, {0, 0, 0}, 1.25f});
+    const std::string level = std::to_string(piece->Level());
+    Kit::Place(gate, "BuildingWall_" + level, {{side * away, 0, -0.7f}, {0, 90, 0}, {1, 1.3f, 1}});
+    Kit::Place(gate, "WallPost" + level, {{side * (away + 1), 0, -0.7f}, {0, 0, 0}, 1.25f});
     health += shareOfAWall * static_cast<float>(piece->Health());
     side = -side;
   }
@@ -150,6 +170,7 @@ GameObject& AddGate(GameObject& field, std::shared_ptr<Engine::Material> healthB
   damage.Bar = Kit::Place(gate, "GateHealth", {{0, 0.9f, -0.3f}});
   damage.Bar->Get<Engine::Renderer>()->SetSharedMaterial(std::move(healthBar));
   damage.Bar->Add<FaceCamera>();
+  damage.Bar->Add<StaysAboveWeapons>();
   for (const float side : {-2.35f, 2.35f}) Lighting::AddLamp(gate, {side, 2.3f, -0.2f}, 7);
   return gate;
 }

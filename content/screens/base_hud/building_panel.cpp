@@ -68,13 +68,16 @@ Piece BehindHud(const Piece& timer) {
 }
 
 void AddPanelTimers(const Piece& top, BuildingUI& panel) {
+  panel.TimerBinder = top.Object().Add<UiBinderComponent>();
   const Piece building =
       BehindHud(top.Column("Construction").Aligned(Anchor::top).Spaced(6).Pin(Anchor::bottom).Hidden());
+  building.Object().Add<WorldLabel>().Binder = panel.TimerBinder;
   panel.timerContainer = building;
   panel.countdownUI = Theme::Countdown(building).Width(140).Untouchable();
   panel.timerSkip_btn = building.Button<ActionButton>("SkipButton", {}, Symbol::Skip).Height(Measure::tab);
 
   const Piece working = BehindHud(top.Row("Work").Pin(Anchor::bottom)).Row("Queue").Spaced(Space::tight);
+  working.Object().Add<WorldLabel>().Binder = panel.TimerBinder;
   panel.QueueTimerGroup = AddGroup(working);
   ShowGroup(*panel.QueueTimerGroup, false);
   panel.queueCountdown = Theme::Countdown(working).Width(104).Untouchable();
@@ -137,7 +140,7 @@ const Engine::Template buildingPanel("UI/BuildingUI", [](Engine::GameObject& roo
   title.CentreOn(Anchor::centre, {0, -98});  // below the buttons, where it hides nothing of the building
   panel.TitleContainer = title.Hidden();
   panel.titleTxt = title.Label();
-  AddPanelTimers(top, panel);
+  AddPanelTimers(whole.Area("Timers").Size(0), panel);
   panel.InboxNotificationItem = Theme::MailboxBadge(top.Area("Mail").Size(0)).Pin(Anchor::bottom);
   panel.CollectNotificationItem =
       AddCollectBadge<&CollectNotificationItem::CollectNotificationHudItem_OnClick>(top, panel, "Collect");

@@ -47,7 +47,7 @@ Piece InfoFrame(GenericPopup& popup) {
   popup.titleTxt = frame.TitleText;
   const Piece body = frame.Row("Body").Filling().Spaced(Space::margin);
   frame.Note("UI_Txt_HintMoveBuilding").Aligned(Anchor::centre);
-  popup.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");
+  popup.actionButton = Theme::OnEnter(frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK"));
   popup.currencyButton = frame.MainButton<CurrencyButton>("CurrencyButton", {}).Hidden();
   frame.CloseButton();
   return body;

@@ -41,7 +41,7 @@ static void AddRows(PreviewRows& rows, const Piece& column) {
 }
 
 static Piece ClosingButton(const Piece& row) {
-  const Piece button = row.Button<ActionButton>("OkButton", "UI_Btn_OK").Grow();
+  const Piece button = OnEnter(row.Button<ActionButton>("OkButton", "UI_Btn_OK").Grow());
   button.Object().Add<CloseButton>();
   return button;
 }

@@ -22,6 +22,8 @@ class LockedPlaces final : public Engine::Component {
 
  private:
   void OnLateFrame() override {
+    const Engine::Vector2 scrolled = Grid->ScrollView->Content().AnchoredPosition();
+    Engine::RectTransform::Of(Object()).SetOffsets(scrolled, scrolled);
     const std::pair places(CapacityOf(*Grid), Grid->Inventory ? Grid->Inventory->MaximumCapacity() : 0);
     if (std::exchange(shown_, places) == places) return;
     for (int place = 0; const auto& child : Object().Children()) {

@@ -68,6 +68,7 @@ ChestUiInventory& AddLoot(const Piece& panel) {
   close.Get<Engine::Button>().Clicked.Subscribe<&ChestUiInventory::CloseMenu>(loot);
   const Piece collect = buttons.MainButton<ActionButton>("CollectAllButton", "UI_Btn_CollectAll", Symbol::Hand).Grow();
   Theme::MarkerTarget(collect).Get<Engine::Button>().Clicked.Subscribe<&ChestUiInventory::CollectAll>(loot);
+  loot.CollectAllButton = collect;
   return loot;
 }
 

@@ -78,7 +78,8 @@ static const Engine::Template statRow("UI/StatRow", [](Engine::GameObject& root)
 
 static const Engine::Template craftNotification("UI/CraftNotification", [](Engine::GameObject& root) {
   auto& notification = root.Add<CraftNotificationItem>();
-  const Piece card = Piece(root).Arranging(Engine::Horizontal).On(Surface::Panel).Padded(Space::small);
+  const Piece card = HudLook::CoveringLabels(Piece(root).Arranging(Engine::Horizontal));
+  card.On(Surface::Panel).Padded(Space::small);
   notification.iconImg = card.Width(Measure::sidePanel).Picture().Size(Measure::smallCell);
   const Piece words = card.Column().Grow().Spaced(Space::tight);
   notification.titleTxt = words.Prose().Toned(Tone::Plain);  // a long one takes two lines

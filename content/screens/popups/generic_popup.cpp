@@ -10,7 +10,7 @@ static const Engine::Template genericPopup(MenuAddresses::GenericPopup, [](Engin
   popup.TitleContainer = frame.Header;
   popup.titleTxt = frame.TitleText;
   popup.descriptionTxt = frame.Column().Padded(Space::small).Message().Verbatim();  // it may name other players
-  popup.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");
+  popup.actionButton = OnEnter(frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK"));
   popup.currencyButton = frame.MainButton<CurrencyButton>("CurrencyButton", {}).Hidden();
   frame.CloseButton();
 });

@@ -36,8 +36,9 @@ static Piece Unfolding(UnfoldingPopup& popup, const PopupFrame& frame) {
   popup.ContentCanvasGroup = content.Object().Add<Engine::CanvasGroup>();
   const Piece confirm = frame.Area("Footer").Height(Measure::button).Area("Confirm").Cover();
   popup.ConfirmGroup = confirm.Object().Add<Engine::CanvasGroup>();
-  popup.ConfirmButton =
-      confirm.MainButton("ConfirmButton", "UI_Btn_OK").Width(Measure::sidePanel).CentreOn(Engine::Anchor::centre);
+  popup.ConfirmButton = OnEnter(confirm.MainButton("ConfirmButton", "UI_Btn_OK"))
+                            .Width(Measure::sidePanel)
+                            .CentreOn(Engine::Anchor::centre);
   return content;
 }
 
@@ -75,7 +76,7 @@ MainPopupContainer& AddPopupContainer(const PopupFrame& frame) {
   container.rewardListScrollRect = WithScrollHints(frame.SidewaysList().Height(Measure::cell));
   container.CellTemplate = RewardCell();
   container.lootTxt = frame.Prose().Aligned(Engine::Anchor::centre);
-  container.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");
+  container.actionButton = OnEnter(frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK"));
   container.closeButton = frame.CloseButton();
   return container;
 }

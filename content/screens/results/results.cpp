@@ -119,6 +119,10 @@ const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, []
   const Piece blocker = screen.TapAnywhere("TapToSkip");
   menu.TapToSkipBlocker = blocker;
   blocker.Get<Engine::Button>().Clicked.Subscribe<&EncounterCompletionMenu::InputBlockerOnClick>(menu);
+
+  // A button that shows because of a key would hear that one too.
+  const Piece keys = OnEscape(OnSpaceAndEnter(screen.Area("Keys").Size(0).Pressable()));
+  keys.Get<Engine::Button>().Clicked.Subscribe<&EncounterCompletionMenu::OnActionButtonClick>(menu);
 });
 
 const Engine::Template completionProgress("UI/EncounterCompletionProgress", [](Engine::GameObject& root) {

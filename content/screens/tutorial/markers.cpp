@@ -7,9 +7,9 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/seen_controls.h"
 #include "engine/ui/graphics/shape_sprite.h"
-#include "engine/ui/text/text_label.h"
 #include "game/tutorial/guide/guide.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/look/world_label.h"
 
@@ -120,39 +120,38 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
     if (!shown) return;
     const Engine::Rect area = target->Area(), within = area.Grown(-2);
     const float scale = shown->Width() / area.Width();
+    const Engine::Vector2 dot(dotSize * scale);
     const bool isWide = area.Width() > 1.5f * area.Height();
     const float x = within.Maximum.x - (isWide ? dotSize / 2 : 0);
     const Engine::Vector2 places[] = {
-        {x, within.Maximum.y}, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
+        {x, within.Maximum.y}, within.Maximum, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
+    const auto onScreen = [&](Engine::Vector2 place) { return shown->Minimum + (place - area.Minimum) * scale; };
+    const auto isReached = [&](Engine::Vector2 place) { return Engine::IsReachedAt(onScreen(place), control); };
     const auto isFree = [&](Engine::Vector2 place) {
-      const Engine::Vector2 middle = shown->Minimum + (place - area.Minimum) * scale;
-      return Engine::IsReachedAt(middle, control) && (isWide || !HidesWords(control, middle, dotSize / 2 * scale));
+      return isReached(place) && !Engine::HasWordsIn(Engine::Rect::Around(onScreen(place), dot), control);
     };
-    const auto* free = std::ranges::find_if(places, isFree);
-    Rectangle().SetAnchoredPosition((free == std::end(places) ? places[0] : *free) - area.Centre());
-  }
-
-  static bool HidesWords(const Engine::GameObject& control, Engine::Vector2 middle, float radius) {
-    const Engine::Rect dot = Engine::Rect{middle, middle}.Grown(radius);
-    return std::ranges::any_of(control.GetAllBelow<Engine::TextLabel>(), [&](const Engine::TextLabel* label) {
-      const std::optional<Engine::Rect> words = label->Rectangle().ScreenArea();
-      return words && !label->Text().empty() && !words->SharedWith(dot).IsEmpty();
-    });
+    const auto* best = std::ranges::find_if(places, isFree);
+    if (best == std::end(places)) best = std::ranges::find_if(places, isReached);
+    Rectangle().SetAnchoredPosition((best == std::end(places) ? places[0] : *best) - area.Centre());
   }
 };
 
-// Over an object that a panel of the HUD covers, the dot would seem to mean the panel.
-class HiddenByPanels final : public Engine::UiComponent {
+// The dot shows what a touch would reach now.
+class HiddenWhereNothingIsTouched final : public Engine::UiComponent {
   void OnLateFrame() override {
-    const bool followsObject = Object().Get<UiBinderComponent>();
+    Object().Get<Engine::CanvasGroup>()->Alpha = Hub().TopInputBlocker->IsActive() || IsBehindPanel() ? 0 : 1;
+  }
+
+  // Over an object that a panel of the HUD covers, it would seem to mean the panel.
+  bool IsBehindPanel() const {
     const std::optional<Engine::Rect> area = Rectangle().ScreenArea();
-    Object().Get<Engine::CanvasGroup>()->Alpha = followsObject && area && CoversWorldLabels::AnyOver(*area) ? 0 : 1;
+    return Object().Get<UiBinderComponent>() && area && CoversWorldLabels::AnyOver(*area);
   }
 };
 
 const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root) {
   const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
-  dot.Object().Add<HiddenByPanels>();
+  dot.Object().Add<HiddenWhereNothingIsTouched>();
   dot.Object().Add<AtEdgeOfTarget>();
   dot.Decoration(nullptr, "Outline").Size(dotSize).CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
   AddRipples(dot, 20);

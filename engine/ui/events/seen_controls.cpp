@@ -97,6 +97,13 @@ bool IsReachedAt(Vector2 point, GameObject& object) {
   return control && IsReachedThrough(EventSystem::HitAt(point), *control);
 }
 
+bool HasWordsIn(const Rect& screenArea, const GameObject& object) {
+  return std::ranges::any_of(object.GetAllBelow<TextLabel>(), [&](TextLabel* label) {
+    const std::optional<Rect> words = label->WordsOnScreen();
+    return words && !words->SharedWith(screenArea).IsEmpty();
+  });
+}
+
 std::vector<ReachedControl> ControlsInReach() {
   const std::vector<SeenControl> seen = SeenControls();
   ShownGraphics graphics;

@@ -59,6 +59,21 @@ std::string TextLabel::Words() {
   return Block().Words();
 }
 
+std::optional<Rect> TextLabel::WordsOnScreen() {
+  const Rect& area = Rectangle().Area();
+  const std::optional<Rect> screen = Rectangle().ScreenArea();
+  constexpr float belowBaseline = 0.2f, above = 2 * Fonts::middleAboveBaseline;
+  std::optional<Rect> words;
+  for (const PlacedLetter& letter : Letters()) {
+    if (letter.IsBlank) continue;
+    const Rect ink{{letter.Cell.Minimum.x, letter.Baseline - belowBaseline * letter.Style.Size},
+                   {letter.Cell.Maximum.x, letter.Baseline + above * letter.Style.Size}};
+    words = words ? Rect{glm::min(words->Minimum, ink.Minimum), glm::max(words->Maximum, ink.Maximum)} : ink;
+  }
+  if (!words || !screen) return std::nullopt;
+  return Rect{screen->At(area.ShareOf(words->Minimum)), screen->At(area.ShareOf(words->Maximum))};
+}
+
 Wish TextLabel::Measure(Axis axis) {
   const bool givesWay = style_.ShrinksTo > 0 || style_.EndsInDots;
   if (axis == Horizontal) {

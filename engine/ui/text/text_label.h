@@ -31,7 +31,8 @@ class TextLabel final : public Graphic {
 
   Vector2 RenderedSize();
   std::span<const PlacedLetter> Letters();
-  std::string Words();  // without the tags
+  std::string Words();                  // without the tags
+  std::optional<Rect> WordsOnScreen();  // around all that isn't blank; none where that is nothing
   std::optional<std::string> LinkAt(Vector2 screenPoint);
 
   Wish Measure(Axis axis) override;

@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "game/characters/allies/ai_player_component.h"
 #include "game/core/log/slog.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -66,7 +67,7 @@ Engine::Task<> AIPlayerComponent::EquipLike(std::shared_ptr<PublicPlayerData> pl
       WeaponManager->UpdateWeapon(std::dynamic_pointer_cast<WeaponInstance>(item), /*shouldInvokeEvent=*/true);
     }
   }
-  for (const auto& item : ReadPublicRecord<InventoryContents::Items>(player->Tools)) {
+  for (const auto& item : ReadPublicRecord<Items>(player->Tools)) {
     if (auto tool = std::dynamic_pointer_cast<ToolInstance>(item)) co_await WeaponManager->AddTools(tool);
   }
   const auto gear = ReadPublicRecord<std::shared_ptr<EquippedGearInventory>>(player->Gear);

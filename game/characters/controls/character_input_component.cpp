@@ -4,6 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
 
@@ -23,6 +24,9 @@ void CharacterInputComponent::Poll() {
   PollKey(KeyCode::E, controls.InteractAction);
   PollKey(KeyCode::LeftShift, controls.RunAction);
   if (PollKey(KeyCode::Q, controls.ConsumableAction) && !character_->IsDead()) character_->UseConsumable();
+  if (IsPressed(KeyCode::H) && !character_->IsDead() && character_->ConsumableManager) {
+    character_->ConsumableManager->UseBandage();
+  }
   PollKey(KeyCode::R, controls.ReloadAction);
 }
 
@@ -38,10 +42,13 @@ void CharacterInputComponent::PollMove() {
 }
 
 bool CharacterInputComponent::PollKey(KeyCode key, InputAction& action) const {
-  const Engine::ButtonState state = Engine::Input::Key(key);
-  const bool isPressed = state.WasPressed && HasKeyboard();
-  if (isPressed || state.WasReleased) BaseControlsComponent::SetAndCommit(action, isPressed);
+  const bool isPressed = IsPressed(key);
+  if (isPressed || Engine::Input::Key(key).WasReleased) BaseControlsComponent::SetAndCommit(action, isPressed);
   return isPressed;
+}
+
+bool CharacterInputComponent::IsPressed(KeyCode key) const {
+  return Engine::Input::Key(key).WasPressed && HasKeyboard();
 }
 
 bool CharacterInputComponent::HasKeyboard() const {

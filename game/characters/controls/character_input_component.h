@@ -9,7 +9,7 @@ class CharacterComponent;
 class InputAction;
 
 // Lets the keyboard steer the main character beside the HUD: W, A, S and D walk, Shift runs, Space attacks,
-// E interacts, Q uses the consumable and R reloads.
+// E interacts, Q uses the consumable, H a bandage and R reloads.
 class CharacterInputComponent : public Engine::Component {
  public:
   bool MenuIsOpen = false;  // which has the keyboard then
@@ -19,6 +19,7 @@ class CharacterInputComponent : public Engine::Component {
   void Poll();
   void PollMove();
   bool PollKey(Engine::KeyCode key, InputAction& action) const;  // true when it has just been pressed
+  bool IsPressed(Engine::KeyCode key) const;
   bool HasKeyboard() const;
 
   Engine::Ref<CharacterComponent> character_;

@@ -5,6 +5,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/graph_tasks/flag_condition.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/tables/world_map_tables.h"
@@ -71,9 +72,7 @@ class SpawnTask : public Engine::ActionTask {
   Engine::Vector3 Place() const {
     return positionObject_.Get() ? positionObject_.Get()->Transform.Position() : position_;
   }
-  static std::shared_ptr<EncounterInstance> Encounter() {
-    return FindProfile() ? Profile().Outing.CurrentEncounter() : nullptr;
-  }
+  static Game::Encounter Encounter() { return FindProfile() ? Profile().Outing.CurrentEncounter() : nullptr; }
 
   Engine::Task<> PrepareEnemy(Engine::Ref<EnemyComponent> enemy) {
     const auto encounter = Encounter();

@@ -9,12 +9,19 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
 #include "game/levels/interaction/interact_icon_component.h"
+#include "game/levels/loot/chest_component.h"
 #include "game/loading/asset_loader.h"
 
 namespace Game {
 
 static InteractIconComponent* IconOf(const TargetableComponent& target) {
   return target.Icon ? target.Icon->Get<InteractIconComponent>() : nullptr;
+}
+
+// It can still be opened, to leave something there.
+static bool IsEmptied(const TargetableComponent& target) {
+  const auto* chest = target.Object().Get<ChestComponent>();
+  return chest && chest->WasChestOpened() && chest->IsEmpty();
 }
 
 void InteractionIcons::UpdateClosestIcon() {
@@ -33,7 +40,8 @@ void InteractionIcons::UpdateClosestIcon() {
   if (!icon) return;
   icon->CalculationForNoAccess();
   const bool warns = icon->ShowsNoAccess() && distance(player_.Position(), target->Position()) < rangeIcon;
-  target->Icon->SetActive(warns || player_.CurrentInteractTarget() || player_.CurrentConsumableTarget());
+  const bool isUsable = player_.CurrentInteractTarget() || player_.CurrentConsumableTarget();
+  target->Icon->SetActive((warns || isUsable) && !IsEmptied(*target));
 }
 
 Engine::Task<> InteractionIcons::AddingIcon(Engine::Ref<TargetableComponent> target, bool shouldBeVisible) {

@@ -119,7 +119,7 @@ Engine::Task<> PlayerComponent::InitializePlayerGear() {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
   const auto worn = GetPlayerEquippedGear();
   if (!CharacterGearManagerComponent) co_return;
-  co_await CharacterGearManagerComponent->Equip(InventoryContents::Items(worn.begin(), worn.end()));
+  co_await CharacterGearManagerComponent->Equip(Items(worn.begin(), worn.end()));
 }
 
 void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
@@ -133,7 +133,7 @@ void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
   RaiseGameplayEvent("Event.Player.Status.InCombat");
 }
 
-void PlayerComponent::SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+void PlayerComponent::SetEncounterLoot(const Items& items) {
   if (!IsMainCharacter() || !PlayerProfile) return;
   PlayerProfile->Inventories.LoseByFall(items);
   PlayerProfile->MarkProfileAsChanged(/*maxInterval=*/-1);

@@ -5,13 +5,13 @@
 
 #include "game/characters/character/character_component.h"
 #include "game/characters/player/interaction_icons.h"
+#include "game/core/owned_things.h"
 #include "game/network/rooms/player_character.h"
 
 namespace Game {
 
 class GearInstance;
 class PlayerProfileComponent;
-class UsableItemInstance;
 class WeaponInstance;
 
 // The character of a player: his own, or the copy of another's. It chooses its targets by itself.
@@ -28,7 +28,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   Engine::Task<> PrepareEntity(bool isMainEntity) override;
   Engine::Task<> InitHealth() override;
   Engine::Task<> InitializePlayerGear();
-  void SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items);  // adds to what he has lost
+  void SetEncounterLoot(const Items& items);  // adds to what he has lost
 
   void UpdateTargets() override;
   void SetWeaponTarget(ITargetable* target);
@@ -68,7 +68,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
  private:
   void ReloadStatsOfProfile();
   Engine::Task<> PrepareMainCharacter();
-  void OnWeaponChange(std::shared_ptr<UsableItemInstance> item);
+  void OnWeaponChange(Item item);
 
   void ForgetTargetsInDeath();
   void ChooseWeaponTarget();

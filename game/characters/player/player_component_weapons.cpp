@@ -3,6 +3,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
+#include "game/core/owned_things.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/gear_instance.h"
@@ -19,7 +20,7 @@ static const PlayerBackpackComponent* PlayerBackpackOf(const CharacterComponent&
 template <class Kind>
 static std::vector<std::shared_ptr<Kind>> EquippedIn(const std::shared_ptr<CategoryInventory>& inventory) {
   std::vector<std::shared_ptr<Kind>> equipped;
-  for (const auto& item : inventory ? inventory->GetAllEquippedItems() : InventoryContents::Items()) {
+  for (const auto& item : inventory ? inventory->GetAllEquippedItems() : Items()) {
     if (auto ofKind = std::dynamic_pointer_cast<Kind>(item)) equipped.push_back(std::move(ofKind));
   }
   return equipped;
@@ -44,7 +45,7 @@ bool PlayerComponent::HasAllBackpackWeaponsUseless() const {
                                          [](const auto& item) { return item->IsBreakable() && !item->IsBroken(); });
 }
 
-void PlayerComponent::OnWeaponChange(std::shared_ptr<UsableItemInstance> item) {
+void PlayerComponent::OnWeaponChange(Item item) {
   auto weapon = std::dynamic_pointer_cast<WeaponInstance>(item);
   if (weapon && !weapon->IsBroken()) currentEquippedWeapon_ = std::move(weapon);
 }

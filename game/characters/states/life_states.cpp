@@ -10,6 +10,7 @@
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/active_effects_container.h"
@@ -35,7 +36,7 @@ namespace Game {
 
 using GameplayEffects::GameplayTags;
 
-static std::shared_ptr<EncounterInstance> RunningEncounter() {
+static Encounter RunningEncounter() {
   PlayerProfileComponent* profile = FindProfile();
   return profile && profile->Outing.HasEncounter() ? profile->Outing.CurrentEncounter() : nullptr;
 }

@@ -1,21 +1,16 @@
 #pragma once
 
-#include <memory>
-
 #include "game/core/events/global_event_dispatcher_base.h"
-
-namespace Game {
-class HomebaseItemInstance;
-}
+#include "game/core/owned_things.h"
 
 namespace Game::Event {
 
 class IBuildingEventHandler : public virtual Engine::Referable {
  public:
-  virtual void BuildingEventHandler_OnConstructBuilding(std::shared_ptr<HomebaseItemInstance>) {}
-  virtual void BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance>) {}
-  virtual void BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance>) {}
-  virtual void BuildingEventHandler_OnBuildingSelected(std::shared_ptr<HomebaseItemInstance>) {}
+  virtual void BuildingEventHandler_OnConstructBuilding(Building) {}
+  virtual void BuildingEventHandler_OnUpgradeBuilding(Building) {}
+  virtual void BuildingEventHandler_OnRevealBuilding(Building) {}
+  virtual void BuildingEventHandler_OnBuildingSelected(Building) {}
 };
 
 // What happens to the buildings of the player's base.

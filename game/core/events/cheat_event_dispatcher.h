@@ -1,18 +1,13 @@
 #pragma once
 
-#include <memory>
-
 #include "game/core/events/global_event_dispatcher_base.h"
-
-namespace Game {
-class HomebaseItemInstance;
-}
+#include "game/core/owned_things.h"
 
 namespace Game::Event {
 
 class ICheatsEventHandler : public virtual Engine::Referable {
  public:
-  virtual void CheatsEventHandler_OnBuildingSelected(std::shared_ptr<HomebaseItemInstance>) {}
+  virtual void CheatsEventHandler_OnBuildingSelected(Building) {}
   virtual void CheatsEventHandler_OnEnableDebugger(bool /*enable*/) {}
 };
 

@@ -1,29 +1,22 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "game/core/events/global_event_dispatcher_base.h"
-
-namespace Game {
-class EncounterInstance;
-class QuestInstance;
-}  // namespace Game
+#include "game/core/owned_things.h"
 
 namespace Game::Event {
 
 class IEncounterEventHandler : public virtual Engine::Referable {
  public:
-  virtual void EncounterEventHandler_OnSpawnEncounter(std::string /*encounterID*/, std::shared_ptr<QuestInstance>) {}
-  virtual void EncounterEventHandler_OnLoadEncounter(std::string /*encounterID*/, std::shared_ptr<EncounterInstance>) {}
-  virtual void EncounterEventHandler_OnEncounterStarted(std::string /*encounterID*/,
-                                                        std::shared_ptr<EncounterInstance>) {}
-  virtual void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance>) {}
+  virtual void EncounterEventHandler_OnSpawnEncounter(std::string /*encounterID*/, Quest) {}
+  virtual void EncounterEventHandler_OnLoadEncounter(std::string /*encounterID*/, Encounter) {}
+  virtual void EncounterEventHandler_OnEncounterStarted(std::string /*encounterID*/, Encounter) {}
+  virtual void EncounterEventHandler_OnEncounterCompleted(Encounter) {}
   virtual void EncounterEventHandler_OnEncounterQuestCompleted(std::string /*encounterID*/) {}
-  virtual void EncounterEventHandler_OnEncounterQuestStatusUpdate(std::shared_ptr<EncounterInstance>,
-                                                                  bool /*success*/) {}
-  virtual void EncounterEventHandler_NewEncounterCreated(std::shared_ptr<EncounterInstance>) {}
-  virtual void EncounterEventHandler_OnEncounterSelected(std::shared_ptr<EncounterInstance>) {}
+  virtual void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter, bool /*success*/) {}
+  virtual void EncounterEventHandler_NewEncounterCreated(Encounter) {}
+  virtual void EncounterEventHandler_OnEncounterSelected(Encounter) {}
 };
 
 // What happens to the encounters on the world map, from their creation to their outcome.

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/base/vectors.h"
 #include "game/core/events/global_event_dispatcher_base.h"
 #include "game/core/events/item_operation.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 class MenuStack;
-class QuestInstance;
-class UsableItemInstance;
 struct MenuStackChangeParams;
 enum class HighlightAnchorType : int32_t;
 enum class HighlightType : int32_t;
@@ -37,8 +35,8 @@ class IMenuEventHandler : public virtual Engine::Referable {
   virtual void MenuEventHandler_OnClearHighlightGameObject(Engine::GameObject*) {}
   virtual void MenuEventHandler_OnOpenChapter(std::string /*title*/, std::string /*description*/) {}
   virtual void MenuEventHandler_OnChapterClosed() {}
-  virtual void MenuEventHandler_OnQuestRewardPopupClosed(std::shared_ptr<QuestInstance>) {}
-  virtual void MenuEventHandler_OnItemSelected(std::shared_ptr<UsableItemInstance>, std::string /*id*/) {}
+  virtual void MenuEventHandler_OnQuestRewardPopupClosed(Quest) {}
+  virtual void MenuEventHandler_OnItemSelected(Item, std::string /*id*/) {}
 };
 
 // What the player does in the menus, and what the tutorial wants to point at.

@@ -4,7 +4,7 @@
 
 namespace Game::Event {
 
-using ItemMethod = void (IPlayerInventoryEventHandler::*)(std::shared_ptr<UsableItemInstance>);
+using ItemMethod = void (IPlayerInventoryEventHandler::*)(Item);
 
 static ItemMethod MethodFor(ItemOperation operation) {
   switch (operation) {
@@ -35,8 +35,7 @@ static ItemMethod MethodFor(ItemOperation operation) {
       Engine::Format("RaiseItemOperation - Operation:[{0}] doest not exist !", Engine::ToText(operation)));
 }
 
-void PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation operation,
-                                                        std::shared_ptr<UsableItemInstance> itemInstance) {
+void PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation operation, Item itemInstance) {
   ForEachHandler([&](IPlayerInventoryEventHandler& handler) { (handler.*MethodFor(operation))(itemInstance); });
 }
 

@@ -5,23 +5,23 @@
 #include <vector>
 
 #include "game/core/events/global_event_dispatcher_base.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 class ObjectiveInstance;
-class QuestInstance;
-}  // namespace Game
+}
 
 namespace Game::Event {
 
 class IQuestEventHandler : public virtual Engine::Referable {
  public:
-  virtual void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) {}
-  virtual void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance>) {}
-  virtual void QuestEventHandler_QuestStarted(std::shared_ptr<QuestInstance>) {}
+  virtual void QuestEventHandler_OnQuestAdvance(Quest) {}
+  virtual void QuestEventHandler_OnQuestCompleted(Quest) {}
+  virtual void QuestEventHandler_QuestStarted(Quest) {}
   virtual void QuestEventHandler_QuestObjectiveProgress(std::shared_ptr<ObjectiveInstance>) {}
   virtual void QuestEventHandler_OnUICommand(std::string /*command*/, std::vector<std::string> /*parameters*/) {}
-  virtual void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) {}
-  virtual void QuestEventHandler_OnQuestVisibilityChanged(std::shared_ptr<QuestInstance>) {}
+  virtual void QuestEventHandler_OnQuestTracked(Quest) {}
+  virtual void QuestEventHandler_OnQuestVisibilityChanged(Quest) {}
   virtual void QuestEventHandler_OnNewPool(bool /*isWeekly*/) {}
 };
 

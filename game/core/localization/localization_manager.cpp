@@ -1,5 +1,7 @@
 #include "game/core/localization/localization_manager.h"
 
+#include <cmath>
+
 #include "game/core/localization/languages.h"
 #include "game/core/localization/right_to_left.h"
 
@@ -32,6 +34,14 @@ std::string LocalizationManager::LocalizeNumber(int number) {
 }
 std::string LocalizationManager::LocalizeNumber(float number) {
   return WithMarksOfLanguage(Engine::Format("{0:N}", number));
+}
+
+std::string LocalizationManager::LocalizeShortNumber(float number) {
+  const float rounded = std::round(number * 100) / 100;
+  if (rounded == std::trunc(rounded)) return LocalizeNumber(static_cast<int>(rounded));
+  std::string text = LocalizeNumber(rounded);
+  if (text.ends_with('0')) text.pop_back();
+  return text;
 }
 
 void LocalizationManager::SetLanguageFromEnvironnement() {

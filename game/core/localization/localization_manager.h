@@ -29,6 +29,7 @@ class LocalizationManager {
   // As the current language writes numbers: whole ones without decimals, others with two.
   static std::string LocalizeNumber(int number);
   static std::string LocalizeNumber(float number);
+  static std::string LocalizeShortNumber(float number);  // with no more decimals than it needs, at most two
 
   // Settles the language at the start: what the game is written in stays, any other becomes the first one there is.
   static void SetLanguageFromEnvironnement();

@@ -6,6 +6,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
@@ -28,7 +29,7 @@
 namespace Game {
 namespace {
 
-void GiveAsLoot(const ProfilePart::Item& item) {
+void GiveAsLoot(const Item& item) {
   const int quantity = item->Quantity();
   Profile().Stock.TryAddItemIntoBackpackAndStash(item);
   if (auto* character = FindMainCharacter()) {
@@ -71,7 +72,7 @@ void Debug_AddGear(std::string subCategory, int level, std::string rarity) {
 }
 
 // None, and an error in the log, when there is no such resource.
-ProfilePart::Item StackOfResource(const std::string& resourceID, int quantity) {
+Item StackOfResource(const std::string& resourceID, int quantity) {
   ResourceData* resource = MetaData().Resources.GetResourceByIDOrLocName(resourceID);
   const auto stack = resource ? ItemFactory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
   if (!stack) {
@@ -167,7 +168,6 @@ Engine::Command Treating(std::string_view name) {
 
 std::span<const Engine::Command> ItemCommands() {
   using Engine::CommandFor;
-  using Item = UsableItemInstance;
   using Categories = CategoryDefinitionData;
   constexpr auto equipped = &PlayerEquipment::GetEquippedItems, stored = &PlayerEquipment::GetNonEquippedItems;
   constexpr auto weapons = &SavedInventories::EquippedWeapons;
@@ -195,14 +195,14 @@ std::span<const Engine::Command> ItemCommands() {
                                           {{"useStashBuilding", &BoolAutoComplete}}),
       CommandFor<&ListDurabilities<equipped>>("ListEquippedItems"),
       CommandFor<&ListDurabilities<stored>>("ListNonEquippedItems"),
-      Treating<equipped, &Item::Break>("BreakEquippedItem"),
-      Treating<stored, &Item::Break>("BreakNonEquippedItem"),
-      Treating<equipped, &Item::Repair>("RepairEquippedItem"),
-      Treating<stored, &Item::Repair>("RepairNonEquippedItem"),
+      Treating<equipped, &UsableItemInstance::Break>("BreakEquippedItem"),
+      Treating<stored, &UsableItemInstance::Break>("BreakNonEquippedItem"),
+      Treating<equipped, &UsableItemInstance::Repair>("RepairEquippedItem"),
+      Treating<stored, &UsableItemInstance::Repair>("RepairNonEquippedItem"),
       CommandFor<&Debug_ReduceWeaponsDurability>("ReduceWeaponsDurability", wear),
-      CommandFor<&TreatEquipped<gears, &Item::Use>>("ReduceGearsDurability", wear),
-      CommandFor<&TreatEquipped<weapons, &Item::Break>>("BreakWeapons", ruin),
-      CommandFor<&TreatEquipped<gears, &Item::Break>>("BreakGears", ruin),
+      CommandFor<&TreatEquipped<gears, &UsableItemInstance::Use>>("ReduceGearsDurability", wear),
+      CommandFor<&TreatEquipped<weapons, &UsableItemInstance::Break>>("BreakWeapons", ruin),
+      CommandFor<&TreatEquipped<gears, &UsableItemInstance::Break>>("BreakGears", ruin),
   };
   return commands;
 }

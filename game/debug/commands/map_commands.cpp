@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/map_region_data.h"
@@ -42,7 +43,7 @@ void Debug_UnlockAllRegions() {
   for (const std::string& region : RegionAutoComplete()) Debug_UnlockRegions(region);
 }
 
-std::shared_ptr<EncounterInstance> PlayersEncounter(const std::string& encounterID) {
+Encounter PlayersEncounter(const std::string& encounterID) {
   return Engine::FirstOrNone(Profile().Places.Encounters, encounterID, &EncounterInstance::EncounterID);
 }
 

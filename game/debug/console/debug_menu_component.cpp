@@ -53,7 +53,7 @@ void DebugMenuComponent::CheatsEventHandler_OnEnableDebugger(bool enable) {
   Object().SetActive(enable);
 }
 
-void DebugMenuComponent::CheatsEventHandler_OnBuildingSelected(std::shared_ptr<HomebaseItemInstance> building) {
+void DebugMenuComponent::CheatsEventHandler_OnBuildingSelected(Building building) {
   SelectedBuilding() = building;
 }
 

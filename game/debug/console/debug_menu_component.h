@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "game/core/events/cheat_event_dispatcher.h"
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class Button;
@@ -29,7 +30,7 @@ class DebugMenuComponent : public Engine::Component, public Event::ICheatsEventH
   void OnFrame() override;
   void OnDestroyed() override;
   void CheatsEventHandler_OnEnableDebugger(bool enable) override;
-  void CheatsEventHandler_OnBuildingSelected(std::shared_ptr<HomebaseItemInstance> building) override;
+  void CheatsEventHandler_OnBuildingSelected(Building building) override;
 
   void ShowFrameRate();
 };

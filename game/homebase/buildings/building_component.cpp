@@ -34,7 +34,7 @@ void BuildingComponent::PrepareConstructionVisual() {
   if (!BuildingConstruction) BuildingConstruction = Object().FindChild("Construction");
 }
 
-void BuildingComponent::AssignInstance(std::shared_ptr<HomebaseItemInstance> buildingToCreate) {
+void BuildingComponent::AssignInstance(Building buildingToCreate) {
   instance_ = std::move(buildingToCreate);
   instance_->SetBuidlingObject(this);
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/characters/structures/tower_building.h"
+#include "game/core/owned_things.h"
 #include "game/homebase/buildings/effect_sequence.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 
@@ -33,8 +34,6 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   // to collect) and "State05" (ready).
   Engine::Ref<Engine::GraphOwner> fsmOwner;
 
-  Engine::Ref<Engine::GameObject> Fire;  // no wall may run through it
-
   // While it is placed or moved
   Engine::Ref<Engine::Outline> outline;
   Engine::Ref<Engine::Outline> RootOutline;  // tells by its colour whether the place will do
@@ -53,9 +52,9 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   float PillarDistance = 2.5f;                   // from the wall's middle
 
   static BuildingComponent* Of(const HomebaseItemInstance* building);  // none while that has no object
-  const std::shared_ptr<HomebaseItemInstance>& Instance() const { return instance_; }
-  void SetInstance(std::shared_ptr<HomebaseItemInstance> instance) { instance_ = std::move(instance); }
-  void AssignInstance(std::shared_ptr<HomebaseItemInstance> buildingToCreate);  // links both ways
+  const Building& Instance() const { return instance_; }
+  void SetInstance(Building instance) { instance_ = std::move(instance); }
+  void AssignInstance(Building buildingToCreate);  // links both ways
   HomebaseItemData* Data() const { return instance_ ? instance_->Data() : nullptr; }
   HomebaseItemInstance::UpgradesListsData GetCurrentUpgradesData() const;
 
@@ -100,7 +99,7 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   void ShowEditMode(bool show);
   Engine::Task<> GoOverToLoop(EffectSequence* sequence);
 
-  std::shared_ptr<HomebaseItemInstance> instance_;
+  Building instance_;
   Engine::Ref<UIPlacementComponent> anchorPoints_;
   std::vector<Engine::Ref<Engine::GameObject>> wallPillars_;
   EffectSequence upgradeEffects_{InUseGameObject, VFX_UpgradeStart, VFX_BuildingUpgrade, VFX_UpgradeReady,

@@ -11,6 +11,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/characters/player/player_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
@@ -19,7 +20,11 @@
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
+#include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player_profile_component.h"
 
 namespace Game {
 
@@ -245,11 +250,19 @@ void BaseDefenseManager::GameOver(bool won) {
   if (IsGameOver()) return;
   phase_ = Phase::Over;
   if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
-  if (const auto encounter = PlayedEncounter()) encounter->Success = won;
+  if (PlayedEncounter()) Profile().Outing.DecideBattle(won);
+  if (won && IsNetwork() && FindNet()) Net().Encounters.TellOfWin();
   SparePlayer(FindActionLevel());
   if (won) (void)StartRoutine(GatherLoot());
-  BaseDefenseEvent.Raise({.BattleWon = won});
+  BaseDefenseEvent.Raise({.BattleWon = won, .FriendsFightOn = !won && HasDefendersLeft()});
   Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);
+}
+
+bool BaseDefenseManager::HasDefendersLeft() const {
+  const HealthComponent* gate = Target ? Target->Get<HealthComponent>() : nullptr;
+  return gate && gate->Alive() &&
+         std::ranges::any_of(Engine::Scenes::FindAll<PlayerComponent>(),
+                             [](const auto* player) { return !player->IsMainCharacter() && !player->IsDead(); });
 }
 
 // The result soon covers the field, and lists what he has picked up. Nobody could fetch what the last ones drop.

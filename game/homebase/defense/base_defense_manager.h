@@ -51,6 +51,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void StartWhenReady();
   void WatchPlayer(CharacterComponent& player);
   bool IsWon() const;
+  bool HasDefendersLeft() const;
   void TakeOver();
 
   void StartNextWave();

@@ -75,6 +75,12 @@ CellComponent* GridComponent::GetCellAt(Engine::Vector2 gridPosition) const {
   return cell && glm::distance(cell->GridPosition, gridPosition) < 1e-5f ? cell : nullptr;
 }
 
+std::array<Engine::Vector2, 2> GridComponent::CellsBeside(Engine::Vector2 wall) const {
+  const Engine::Vector2 corner(topLeft_.x, topLeft_.z), size(CellWidth, CellDepth);
+  const Engine::Vector2 halves = glm::round(2.f * (wall - corner) / size - 1.f);
+  return {glm::floor(halves / 2.f), glm::ceil(halves / 2.f)};
+}
+
 void GridComponent::ShowGrid() {
   if (GridObject) GridObject->SetActive(true);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -33,6 +34,8 @@ class GridComponent : public Engine::Component {
   void CreateCells();
   const std::vector<Engine::Ref<CellComponent>>& Cells() const { return cells_; }  // row by row
   CellComponent* GetCellAt(Engine::Vector2 gridPosition) const;
+  // The places in the grid between which a wall stands. One of them may lie outside.
+  std::array<Engine::Vector2, 2> CellsBeside(Engine::Vector2 wall) const;
 
   void ShowGrid();
   void HideGrid();

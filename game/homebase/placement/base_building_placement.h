@@ -8,8 +8,6 @@ namespace Game {
 // the events of both. During a preview the other base takes no taps.
 class BaseBuildingPlacement : public Engine::Component, public PlacementEvents, private Event::IBuildingEventHandler {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   Engine::Ref<HomebaseCameraComponent> homebaseCamera;
   // Found by the tags "Homebase" and "BaseDefense". What is meant for one that is missing is dropped.
   Engine::Ref<BuildingPlacementComponent> HomeBaseComponent, BaseDefenseComponent;

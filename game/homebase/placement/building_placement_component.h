@@ -18,6 +18,7 @@ struct RayHit;
 namespace Game {
 
 class BaseBaseComponent;
+class Footprint;
 class GridComponent;
 class HomebaseCameraComponent;
 class InputManagerComponent;
@@ -33,7 +34,6 @@ class BuildingPlacementComponent : public Engine::Component,
                                    public IRequiresPostSceneLoadedInitialize,
                                    private Event::IBuildingEventHandler {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
   using BuildingRef = Engine::Ref<BuildingComponent>;
   using Hits = std::vector<Engine::RayHit>;
 
@@ -183,7 +183,8 @@ class BuildingPlacementComponent : public Engine::Component,
   void EndPreview(BuildingComponent& preview, BuildingComponent& real);
 
   bool HasWallAt(Engine::Vector2 position) const;
-  bool IsFireInTheWay() const;
+  bool IsBuildingInTheWay() const;
+  bool HidesAWall(const Footprint& building) const;
   void RefuseWall();
   Engine::Task<> LayOutPiece(HomebaseItemData* data, Engine::Ref<CellComponent> cell, WallEdge edge);
   Engine::Task<> BuildPendingPieces();
@@ -213,6 +214,7 @@ class BuildingPlacementComponent : public Engine::Component,
   Engine::Ref<CellComponent> selectedCell_;
   WallEdge tappedEdge_;
   Place movedTo_;  // in edit mode; the building's record stays as it was until that is confirmed
+  bool wasMoved_ = false;
 
   PendingStructures inFreeFormStructures_;
   std::optional<FreeFormBuildingEventArgs> freeFormEventArgs_;

@@ -117,6 +117,10 @@ ResponseStatus BuildingPlacementComponent::ValidatePlacement(const Building& bui
                                                              const CellComponent& cell, int rotation) const {
   const ResponseStatus status = Profile().Construction.ValidatePlacement(buildingInstance, cell.GridPosition, rotation);
   if (status != ResponseStatus::Success) return status;
+  const HomebaseItemData* data = buildingInstance->Data();
+  if (IsFurnishingOrDecoration(KindOf(data)) && HidesAWall(Footprint(data, cell.GridPosition, rotation))) {
+    return ResponseStatus::CellInUse;
+  }
   const Engine::Box anchor = cell.Box();
   const bool touchesLimit =
       std::ranges::any_of(boundLimits_, [&](const auto& limit) { return limit && limit->BoundsMeet(anchor); });
@@ -136,6 +140,7 @@ void BuildingPlacementComponent::StartEditMode(BuildingComponent& building) {
 
 void BuildingPlacementComponent::StartFreeFormEdit(BuildingComponent& building) {
   movedTo_ = {building.Instance()->GridPosition, building.Instance()->Rotation};
+  wasMoved_ = false;
   building.PlayEditModeVFX();
   building.Lift();
   const bool isStructure = KindOf(building.Data()) == BuildingKind::Structure;
@@ -152,6 +157,7 @@ BuildingPlacementComponent::Place BuildingPlacementComponent::PlaceOf(const Buil
 
 void BuildingPlacementComponent::SetPlaceOfCurrent(Place place) {
   if (mode_ == Mode::Edit) {
+    wasMoved_ |= place.GridPosition != movedTo_.GridPosition;
     movedTo_ = place;
   } else {
     currentBuilding_->Instance()->GridPosition = place.GridPosition;
@@ -162,7 +168,7 @@ void BuildingPlacementComponent::SetPlaceOfCurrent(Place place) {
 void BuildingPlacementComponent::MovePreview(CellComponent* cell) {
   if (!currentBuilding_ || !cell) return;
   if (IsWall(currentBuilding_->Data())) {
-    if (!WallExists()) IsFireInTheWay() ? RefuseWall() : PlaceWall();
+    if (!WallExists()) IsBuildingInTheWay() ? RefuseWall() : PlaceWall();
     return;
   }
   currentBuilding_->Object().Transform.SetPosition({cell->AnchorCenter.x, 0, cell->AnchorCenter.z});

@@ -3,7 +3,9 @@
 
 #include "game/core/async/more_async.h"
 #include "game/homebase/buildings/building_kind.h"
+#include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/building_placement_component.h"
+#include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
@@ -45,11 +47,22 @@ bool BuildingPlacementComponent::HasWallAt(Engine::Vector2 position) const {
          });
 }
 
-// Walls may run through yards, but not through the fire before the hall's door.
-bool BuildingPlacementComponent::IsFireInTheWay() const {
-  constexpr float reach = 1.5f;
-  const BuildingComponent* hall = BuildingComponent::Of(Profile().Homebase.HQ.get());
-  return hall && hall->Fire && glm::distance(hall->Fire->Transform.Position(), tappedEdge_.Position) < reach;
+// Between two cells of one building a wall would vanish; along its edge it may run.
+static bool IsWithin(const Footprint& building, std::span<const Engine::Vector2> cellsBesideWall) {
+  return std::ranges::all_of(cellsBesideWall, [&](Engine::Vector2 cell) { return building.Covers(cell); });
+}
+
+bool BuildingPlacementComponent::IsBuildingInTheWay() const {
+  const auto cells = grid_->CellsBeside(tappedEdge_.GridPosition());
+  return std::ranges::any_of(Profile().Homebase.Buildings, [&](const Building& building) {
+    return IsFurnishingOrDecoration(KindOf(building->Data())) && IsWithin(Footprint(*building), cells);
+  });
+}
+
+bool BuildingPlacementComponent::HidesAWall(const Footprint& building) const {
+  return std::ranges::any_of(Profile().Homebase.Buildings, [&](const Building& wall) {
+    return IsWall(wall->Data()) && IsWithin(building, grid_->CellsBeside(wall->GridPosition));
+  });
 }
 
 void BuildingPlacementComponent::RefuseWall() {
@@ -61,7 +74,7 @@ void BuildingPlacementComponent::RefuseWall() {
 
 void BuildingPlacementComponent::SpawnStructure(CellComponent& cell) {
   if (!IsFreeForm()) return;
-  if (IsWall(currentBuildingData_) && IsFireInTheWay()) return RefuseWall();
+  if (IsWall(currentBuildingData_) && IsBuildingInTheWay()) return RefuseWall();
   MoreAsync::FireAndForgetTask(LayOutPiece(currentBuildingData_, cell, tappedEdge_));
 }
 

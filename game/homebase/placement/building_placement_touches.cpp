@@ -77,7 +77,8 @@ void BuildingPlacementComponent::UpdateStructureLayer(BuildingComponent& buildin
       }
       break;
     case Mode::Edit:
-      if (currentBuilding_ != &building) return MovePreview(cell);
+      // A second tap on the place that he has chosen for it says nothing new.
+      if (currentBuilding_ != &building || wasMoved_) return MovePreview(cell);
       DestroyBuilding(building);
       PlacementCanceled.Raise(!currentBuilding_);
       break;

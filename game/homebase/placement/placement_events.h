@@ -1,16 +1,15 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
 #include "engine/base/event.h"
 #include "engine/scene/game_object.h"
+#include "game/core/owned_things.h"
 #include "game/profile/operations/responses.h"
 
 namespace Game {
 
 class BuildingComponent;
-class EncounterInstance;
 class HomebaseItemData;
 
 // Which buttons the screen shows beside a building that is moved.
@@ -29,12 +28,12 @@ struct FreeFormBuildingEventArgs {
 // What a placement tells, and the facade tells again for both of them.
 struct PlacementEvents {
   Engine::Event<BuildingComponent&> BuildingSelected;
-  Engine::Event<std::shared_ptr<EncounterInstance>> ReturnedToBase;  // with the last one, which may be none
-  Engine::Event<> NoCellAvailable;                                   // after the cancel
-  Engine::Event<ResponseStatus> OnBuildingMoved;                     // whether it may stand there
-  Engine::Event<Engine::GameObject&, bool> PlacementConfirmed;       // true for a move, also one that was taken back
-  Engine::Event<bool> PlacementCanceled;                             // true when nothing is being placed any more
-  Engine::Event<ResponseStatus> PlacementFailed;                     // the preview stays
+  Engine::Event<Encounter> ReturnedToBase;                      // with the last one, which may be none
+  Engine::Event<> NoCellAvailable;                              // after the cancel
+  Engine::Event<ResponseStatus> OnBuildingMoved;                // whether it may stand there
+  Engine::Event<Engine::GameObject&, bool> PlacementConfirmed;  // true for a move, also one that was taken back
+  Engine::Event<bool> PlacementCanceled;                        // true when nothing is being placed any more
+  Engine::Event<ResponseStatus> PlacementFailed;                // the preview stays
 };
 
 // Whether a status of the placement's check lets the player confirm.

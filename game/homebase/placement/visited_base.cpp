@@ -12,7 +12,7 @@
 
 namespace Game {
 
-using Buildings = std::vector<std::shared_ptr<HomebaseItemInstance>>;
+using Buildings = std::vector<Building>;
 
 static void DropWhatNoBaseCanHave(Buildings& buildings) {
   constexpr int mostWithoutLimit = 10;

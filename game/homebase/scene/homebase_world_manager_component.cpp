@@ -44,7 +44,7 @@ void HomebaseWorldManagerComponent::OnCreated() {
 }
 
 // It is known early in the load, before the hub listens and while the loading screen would hide its toast.
-void HomebaseWorldManagerComponent::TellReturn(std::shared_ptr<EncounterInstance> encounter) {
+void HomebaseWorldManagerComponent::TellReturn(Encounter encounter) {
   SceneChanger().OnSceneLoadedEvent.Subscribe(*this, [this, encounter] { ReturnedToBase.Raise(encounter); });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/homebase/base_scene.h"
 #include "game/loading/scene_parts.h"
 #include "game/worldmap/view_switch.h"
@@ -61,7 +62,7 @@ class HomebaseWorldManagerComponent : public Engine::Component,
 
  private:
   void OnCreated() override;
-  void TellReturn(std::shared_ptr<EncounterInstance> encounter);
+  void TellReturn(Encounter encounter);
 
   Engine::Task<> BuildWorldMap();
   Engine::Task<> ShowFirstView();

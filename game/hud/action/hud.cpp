@@ -203,7 +203,7 @@ void HUD::Hide() {
   if (auto* vitals = FindPlayerVitals()) vitals->Hide();
 }
 
-void HUD::ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) {
+void HUD::ShowQuestNotification(Quest quest, bool completed) {
   QuestNotificationManager->ShowNotif(std::move(quest), completed);
   HudObjectiveNotification->SetForceClose(true);
 }

@@ -11,6 +11,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/hud_contracts.h"
+#include "game/core/owned_things.h"
 #include "game/data/values/loot_list.h"
 #include "game/homebase/base_scene.h"
 #include "game/tutorial/quest_notices.h"
@@ -31,9 +32,7 @@ class HudObjectiveNotification;
 class ITargetable;
 class Joystick;
 class MiniMap;
-class QuestInstance;
 class QuestNotificationManager;
-class UsableItemInstance;
 struct EquipUsableItemEventArgs;
 struct PublicPlayerData;
 namespace UI {
@@ -75,7 +74,7 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   void OnPush(const MenuArgument& param) override;
   void Show();
   void Hide();
-  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) override;
+  void ShowQuestNotification(Quest quest, bool completed) override;
   void PlayBackpackVFX();
 
   static void OpenBackpack();
@@ -93,8 +92,6 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   void AddEnemyInfo(CharacterComponent& character, const PlayerInfoEventArgs& info);
 
  private:
-  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
-
   void OnCreated() override;
   void OnFrame() override;
   void OnDisabled() override { OnResetInput(); }

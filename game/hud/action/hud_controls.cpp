@@ -104,9 +104,9 @@ static int CountCarried(const CharacterComponent& character, const UsableItemIns
 }
 
 void HUD::UseBandage() {
-  if (!bound_ || !bound_->Backpack || !bound_->ConsumableManager) return;
-  const auto bandages = bound_->Backpack->FindHealthPack();
-  if (bandages && bound_->ConsumableManager->EquipForOneUse(bandages)) OnConsumableTriggered(/*isPressed=*/true);
+  if (!bound_ || !bound_->ConsumableManager) return;
+  if (bound_->IsAutoplay()) ChangeAutoplayStatus(Autoplay::Disabled);
+  bound_->ConsumableManager->UseBandage();
 }
 
 void HUD::UpdateConsumableBtn() {

@@ -155,7 +155,7 @@ void MetaHud::ShowAvailableWorkshops() {
   ShowPart(ArmoryBtn, PlayerQueries::IsArmoryAvailble());
 }
 
-void MetaHud::ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) {
+void MetaHud::ShowQuestNotification(Quest quest, bool completed) {
   if (completed) HudObjectiveNotification->SetForceClose(true);
   QuestNotificationManager->ShowNotif(std::move(quest), completed);
   if (!completed) HudObjectiveNotification->SetForceClose(true);

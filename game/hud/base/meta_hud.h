@@ -6,6 +6,7 @@
 
 #include "engine/base/curve.h"
 #include "engine/base/subscriptions.h"
+#include "game/core/owned_things.h"
 #include "game/homebase/placement/placement_events.h"
 #include "game/network/seasons/season_state.h"
 #include "game/tutorial/quest_notices.h"
@@ -22,7 +23,6 @@ struct Sprite;
 namespace Game {
 
 class ActionButton;
-class BlueprintInstance;
 class BuildingUI;
 class CharacterComponent;
 class ColorSchemeManager;
@@ -33,10 +33,8 @@ class Joystick;
 class MapFilterToggleGroup;
 class MetaHudCollapseMenu;
 class PlayerPartySpawnerComponent;
-class QuestInstance;
 class QuestNotificationManager;
 class RegionInfo;
-class UsableItemInstance;
 
 namespace UI {
 struct SeasonData;
@@ -45,8 +43,6 @@ struct SeasonData;
 // The menu at the bottom of the stack in the base and on the world map. The sections name its files, meta_hud_….cpp.
 class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   Engine::Ref<Engine::CanvasGroup> HUDView;  // all but the panels of the buildings
   Engine::Curve alphaCurve = Engine::Curve::Linear();
   Engine::Ref<Engine::GameObject> BaseControls, MapControls;  // what belongs to one view only
@@ -74,7 +70,7 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   void OnFocusIn() override;
   void OnFocusOut() override;
   void FoldMenu() const;
-  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) override;
+  void ShowQuestNotification(Quest quest, bool completed) override;
   void ShowHideHUD(bool show);  // fades, while it is on top
   void TriggerChat();
 
@@ -111,9 +107,6 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   void deselectBuilding();
 
  private:
-  using Item = std::shared_ptr<UsableItemInstance>;
-  using Blueprint = std::shared_ptr<BlueprintInstance>;
-
   void OnCreated() override;
   void OnStarted() override;
   void OnFrame() override;

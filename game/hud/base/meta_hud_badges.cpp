@@ -3,6 +3,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/data/available_items.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_data.h"
@@ -60,7 +61,7 @@ const char* ShopBadge(Engine::DateTime now) {
   return badge;
 }
 
-bool IsOpenForAFewDays(const std::shared_ptr<EncounterInstance>& place) {
+bool IsOpenForAFewDays(const Encounter& place) {
   if (!place->IsGeneratedAs(EncounterGenerationType::eventEncounter) || place->IsCompleted()) return false;
   const auto event = LiveEventOf(place.get());
   return event && (!event->Requirements || event->Requirements->AllowsLevel(Profile().Homebase.HQLevel()));

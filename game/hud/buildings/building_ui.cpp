@@ -127,7 +127,7 @@ bool BuildingUI::FollowBuilding() {
   const BuildingComponent* object = BuildingComponent::Of(building_.get());
   if (!object) return false;
   const auto orRoot = [&](Engine::GameObject* anchor) { return anchor ? anchor : &object->Object(); };
-  TopUiBinderComponent->targetObject = orRoot(object->TopUIPlacement());
+  TopUiBinderComponent->targetObject = TimerBinder->targetObject = orRoot(object->TopUIPlacement());
   BottomUiBinderComponent->targetObject = orRoot(object->BottomUIPlacement());
   return true;
 }

@@ -1,12 +1,11 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <optional>
-#include <vector>
 
 #include "engine/async/routine.h"
 #include "engine/base/subscriptions.h"
+#include "game/core/owned_things.h"
 #include "game/homebase/placement/placement_events.h"
 
 namespace Engine {
@@ -20,20 +19,17 @@ namespace Game {
 class ActionButton;
 class CollectNotificationItem;
 class CountdownUI;
-class HomebaseItemInstance;
 class InboxNotificationItem;
 class TimerInstance;
 class UiBinderComponent;
-class UsableItemInstance;
 
 // Floats over one building of the base, and goes when that has no object any more. The HUD makes and selects it. The
 // sections name its files, building_ui_….cpp.
 class BuildingUI final : public Engine::Component {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   Engine::Ref<UiBinderComponent> TopUiBinderComponent, BottomUiBinderComponent;
+  Engine::Ref<UiBinderComponent> TimerBinder;  // above the building too, but clear of its neighbours' timers
   Engine::Ref<Engine::GameObject> TitleContainer;
   Engine::Ref<Engine::TextLabel> titleTxt;
 
@@ -122,7 +118,7 @@ class BuildingUI final : public Engine::Component {
   void OnQueueUpdated();
   void RefreshQueueTimer();
   void SkipQueueTimer();
-  void OnItemsRecovered(std::vector<std::shared_ptr<UsableItemInstance>> items);
+  void OnItemsRecovered(Items items);
 
   Building building_;
   bool readyToMove_ = false;

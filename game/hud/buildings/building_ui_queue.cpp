@@ -1,5 +1,6 @@
 // The countdown of what a building works on: the first item of its queue, or a recovery.
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/items/gacha/reward_popups.h"
@@ -17,7 +18,7 @@
 
 namespace Game {
 
-static std::shared_ptr<UsableItemInstance> ItemInProcess(const InventoryQueueTimer* queue) {
+static Item ItemInProcess(const InventoryQueueTimer* queue) {
   if (!queue) return nullptr;
   const auto waiting = queue->GetItemsInProcess();
   return waiting.empty() ? nullptr : waiting.front();
@@ -68,7 +69,7 @@ void BuildingUI::SkipQueueTimer() {
   }
 }
 
-void BuildingUI::OnItemsRecovered(std::vector<std::shared_ptr<UsableItemInstance>> items) {
+void BuildingUI::OnItemsRecovered(Items items) {
   InventoryCollectNotification->HideAlreadyCollected();
   isQueueStale_ = true;
   Menus().Push(UIManager::RewardsPopup,

@@ -177,8 +177,8 @@ void CollectNotificationItem::RefreshQueuedInventoryCollectValidation() {
   if (queue_ ? !queue_->IsEmpty() : buildingInstance_->buildingIsInUse()) SendState("State02");
 }
 
-CollectNotificationItem::Item CollectNotificationItem::FirstFinishedItem() {
-  std::vector<Item> finished;
+Item CollectNotificationItem::FirstFinishedItem() {
+  Items finished;
   if (queue_) {
     queue_->CheckForCompletedTimer();
     finished = queue_->GetAllCompletedItems();

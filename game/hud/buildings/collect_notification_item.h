@@ -7,6 +7,7 @@
 
 #include "engine/base/subscriptions.h"
 #include "engine/ui/graphics/image.h"
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class Animator;
@@ -17,17 +18,13 @@ namespace Game {
 
 class BuildingUI;
 class ButtonBehaviour;
-class HomebaseItemInstance;
 class InventoryQueueTimer;
 class ResourceList;
-class UsableItemInstance;
 
 // A badge over a building that has something to collect. It is bound either to the building's production, or to its
 // queue or recovery, and tells the building's graph which of its states to show.
 class CollectNotificationItem final : public Engine::Component {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   static constexpr float PRODUCTION_REFRESH_TIME_SEC = 10;
 
   Engine::Ref<Engine::GameObject> Container;               // the badge itself
@@ -59,8 +56,6 @@ class CollectNotificationItem final : public Engine::Component {
   void CollectAllQueuedInventoryItem_OnClick() { tryCollectAllQueuedInventoryItem(); }
 
  private:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   void OnCreated() override;
   void OnFrame() override;
   void OnDisabled() override { CollectAnimationCompleted(); }

@@ -104,6 +104,7 @@ void BaseDefenceUiContainer::OnBattleOver(const BaseDefenseEventArgs& outcome) {
   Engine::Tweens::After(*this, outcome.BattleWon ? 2 : 3, [this, outcome] {
     Menus().Push(UIManager::BaseDefenceResultScreenPopup,
                  BaseDefenseResultPopupPushParam{.BattleWon = outcome.BattleWon,
+                                                 .FriendsFightOn = outcome.FriendsFightOn,
                                                  .Items = LostItems.empty() ? outcome.Items : LostItems});
   });
 }

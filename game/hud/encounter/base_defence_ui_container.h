@@ -4,6 +4,7 @@
 
 #include "engine/async/task.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 #include "game/homebase/base_defense.h"
 
 namespace Engine {
@@ -13,7 +14,6 @@ class Animator;
 namespace Game {
 
 class ActionButton;
-class UsableItemInstance;
 
 // The waves of a battle for the base, the time until the next and the enemies that are left. Hidden without a battle.
 class BaseDefenceUiContainer final : public Engine::Component {
@@ -22,8 +22,8 @@ class BaseDefenceUiContainer final : public Engine::Component {
   Engine::Ref<Engine::TextLabel> remainingWaveTxt, waveRemainingTimeTxt, ennemyCountTxt, initTimeTxt;
   Engine::Ref<Engine::TextLabel> bigTitleTxt, bigCountDownTxt, skipWaveLabelTxt;
   Engine::Ref<ActionButton> skipWaveButton;
-  Engine::Ref<Engine::Animator> myAnimator;                    // "HUDbigTitleAnim", "HUDcountDownNumberAnim"
-  std::vector<std::shared_ptr<UsableItemInstance>> LostItems;  // by the player who fell
+  Engine::Ref<Engine::Animator> myAnimator;  // "HUDbigTitleAnim", "HUDcountDownNumberAnim"
+  Items LostItems;                           // by the player who fell
 
   IBaseDefense* BaseDefenceManager() const { return battle_.Get(); }
   int CurrentWave() const { return wave_.CurrentWave; }

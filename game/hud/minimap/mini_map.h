@@ -7,6 +7,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/raw_image.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/hud/minimap/minimap_camera.h"
 
 namespace Game {
@@ -43,9 +44,9 @@ class MiniMap final : public Engine::Component, public Event::IQuestEventHandler
   void InitMapTrackers();
   void AddTargetToTracker(ITargetable& target);
   void RefreshEnemies();  // the tracked quest may be after others
-  void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
-  void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
-  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
+  void QuestEventHandler_OnQuestTracked(Quest) override { RefreshEnemies(); }
+  void QuestEventHandler_OnQuestAdvance(Quest) override { RefreshEnemies(); }
+  void QuestEventHandler_OnQuestCompleted(Quest) override { RefreshEnemies(); }
   Engine::Image& AddDot(ITargetable& target);
   void Stack(Engine::Image& image, const MinimapData& row);
   void RemoveTargetToTracker(ITargetable& target);

@@ -27,7 +27,7 @@ void HudObjectiveItem::ShowQuestUpdate() {
   if (IsReadyToComplete) playReadyTagAnimationOnStart = true;
 }
 
-bool HudObjectiveItem::Setup(std::shared_ptr<Game::QuestInstance> quest) {
+bool HudObjectiveItem::Setup(Quest quest) {
   QuestInstance = quest;
   const std::string title = quest->Data() ? quest->Data()->TitleLocalized() : "";
   if (title.empty()) return false;

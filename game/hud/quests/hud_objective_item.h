@@ -1,15 +1,13 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 #include "game/ui/bars/progress_bar.h"
 
 namespace Game {
 
 class ObjectiveInstance;
-class QuestInstance;
 
 // A quest with the objective that is to be done next, and how far that is.
 class HudObjectiveItem final : public Engine::Component {
@@ -25,11 +23,11 @@ class HudObjectiveItem final : public Engine::Component {
   Engine::Ref<Engine::GameObject> Line;  // all but the title: hidden until the quest has something to ask
   bool playReadyTagAnimationOnStart = false;
 
-  std::shared_ptr<Game::QuestInstance> QuestInstance;
+  Quest QuestInstance;
   bool IsReadyToComplete = false;
   bool IsEmpty() const { return ObjectiveTxt->Text().empty(); }
 
-  bool Setup(std::shared_ptr<Game::QuestInstance> quest);  // false for one without a title, which it can't show
+  bool Setup(Quest quest);  // false for one without a title, which it can't show
   void UpdateObjectiveData(const ObjectiveInstance* objective);
   void UpdateObjectiveProgress(const ObjectiveInstance* objective);
   void ShowQuestUpdate();

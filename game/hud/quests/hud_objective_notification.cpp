@@ -34,7 +34,7 @@ void HudObjectiveNotification::Stop() {
   Event::QuestEventDispatcher::Unregister(*this);
 }
 
-HudObjectiveNotification::Quest HudObjectiveNotification::ChooseQuest() const {
+Quest HudObjectiveNotification::ChooseQuest() const {
   using Test = bool (*)(const Quest&);
   constexpr Test preferences[] = {
       [](const Quest& quest) { return quest->IsTracked() && (quest->IsInProgress() || quest->IsReadyToClaim()); },

@@ -10,8 +10,6 @@ namespace Game {
 // The panel of both HUDs that shows the tracked quest. Without one it finds a quest to track, or slides away.
 class HudObjectiveNotification final : public Engine::Component, public Event::IQuestEventHandler {
  public:
-  using Quest = std::shared_ptr<QuestInstance>;
-
   Engine::Ref<Engine::RectTransform> ObjectiveItemContainer;  // what slides
   Engine::Ref<HudObjectiveItem> ObjectiveItem;
   Engine::Ref<Engine::GameObject> QuestDot;  // pulses for a moment when an objective is done

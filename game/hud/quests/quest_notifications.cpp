@@ -32,8 +32,7 @@ void QuestNotification::Hide() {
   Engine::UiTweens::Fade(*Object().Get<Engine::CanvasGroup>(), 0, {.Seconds = 1.25f, .OnComplete = leave});
 }
 
-void QuestNotificationManager::ShowNotif(std::shared_ptr<QuestInstance> quest, bool completed,
-                                         std::function<void()> callback) {
+void QuestNotificationManager::ShowNotif(Quest quest, bool completed, std::function<void()> callback) {
   onHoldList_.push_back({std::move(quest), completed, std::move(callback)});
   if (!isPlayingAnim_) ShowNext();
 }

@@ -9,11 +9,11 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 class ObjectiveInstance;
-class QuestInstance;
 
 // A banner that pops in, stays for a while and fades. It has a canvas group.
 class QuestNotification final : public Engine::Component {
@@ -39,7 +39,7 @@ class QuestNotificationManager final : public Engine::Component {
 
   Engine::Event<> OnAnimationDone;  // the last one has gone
 
-  void ShowNotif(std::shared_ptr<QuestInstance> quest, bool completed, std::function<void()> callback = {});
+  void ShowNotif(Quest quest, bool completed, std::function<void()> callback = {});
 
   // The notices of a completed step or quest show at once, and silently.
   void InstantiateObjectiveComplete(const ObjectiveInstance& objective) const;
@@ -47,7 +47,7 @@ class QuestNotificationManager final : public Engine::Component {
 
  private:
   struct Request {
-    std::shared_ptr<QuestInstance> quest;
+    Quest quest;
     bool completed = false;
     std::function<void()> callback;
   };

@@ -1,18 +1,16 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/handle.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/shops/gacha_data.h"
 
 namespace Game {
 
 class MenuItemData;
-class QuestInstance;
-class UsableItemInstance;
 
 // What the rewards popup shows. The texts are translated.
 struct RewardsLootParam {
@@ -23,7 +21,7 @@ struct RewardsLootParam {
   std::string Title = {};
   std::string Description = {};
   bool NoDescription = false;
-  std::vector<std::shared_ptr<UsableItemInstance>> UsableItemInstanceList = {};
+  Items UsableItemInstanceList = {};
   std::vector<MenuItemData*> NewFeatureList = {};
 
   std::string LootMessage = {};
@@ -35,7 +33,7 @@ struct RewardsLootParam {
   // Carried along for other popups
   std::vector<std::string> UsableItemID = {};
   Engine::OrderedMap<std::string, int> UsableItemList = {};
-  std::shared_ptr<QuestInstance> Quest = {};
+  Game::Quest Quest = {};
   std::function<void()> ActionButtonCallBackClick = {};
 };
 

@@ -31,7 +31,7 @@ int EquippedGearInventory::GetGearSlot(const CategoryData* data) {
   return IsCategory(roles.Legs(), data) ? legSlot : -1;
 }
 
-EquippedGearInventory::Item EquippedGearInventory::GetGear(const CategoryData* gearSlot) const {
+Item EquippedGearInventory::GetGear(const CategoryData* gearSlot) const {
   return FirstWhere([&](const UsableItemInstance& gear) { return IsCategory(gearSlot, GearSlotOf(gear)); });
 }
 

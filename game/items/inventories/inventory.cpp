@@ -22,32 +22,32 @@ static auto IsEquipped(EItemType type) {
   return [type](const UsableItemInstance& item) { return item.ItemType() == type && item.IsEquipped(); };
 }
 
-Inventory::Items Inventory::GetAllWeapons() const {
+Items Inventory::GetAllWeapons() const {
   return Where(IsOfType(EItemType::Weapon));
 }
-Inventory::Items Inventory::GetAllGears() const {
+Items Inventory::GetAllGears() const {
   return Where(IsOfType(EItemType::Gear));
 }
-Inventory::Items Inventory::GetAllTools() const {
+Items Inventory::GetAllTools() const {
   return Where(IsOfType(EItemType::Tool));
 }
-Inventory::Items Inventory::GetAllConsumables() const {
+Items Inventory::GetAllConsumables() const {
   return Where(IsOfType(EItemType::Consumable));
 }
-Inventory::Items Inventory::GetEquippedWeapons() const {
+Items Inventory::GetEquippedWeapons() const {
   return Where(IsEquipped(EItemType::Weapon));
 }
-Inventory::Items Inventory::GetEquippedGears() const {
+Items Inventory::GetEquippedGears() const {
   return Where(IsEquipped(EItemType::Gear));
 }
-Inventory::Items Inventory::GetEquippedTools() const {
+Items Inventory::GetEquippedTools() const {
   return Where(IsEquipped(EItemType::Tool));
 }
-Inventory::Items Inventory::GetEquippedConsumables() const {
+Items Inventory::GetEquippedConsumables() const {
   return Where(IsEquipped(EItemType::Consumable));
 }
 
-Inventory::Items Inventory::GetItemsByRarity(Rarity rarity) const {
+Items Inventory::GetItemsByRarity(Rarity rarity) const {
   return Where([=](const UsableItemInstance& item) { return item.Rarity() == rarity; });
 }
 

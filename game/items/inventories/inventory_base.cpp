@@ -89,7 +89,7 @@ void InventoryBase::TakeOut(Item item) {
   item->SetInventory(nullptr);
 }
 
-InventoryBase::Item InventoryBase::InsertAt(Item item, int index) {
+Item InventoryBase::InsertAt(Item item, int index) {
   const int slot = ChooseSlot(*item, index);
   const std::shared_ptr<InventoryBase> source = item->Inventory();
   TakeOut(item);
@@ -104,7 +104,7 @@ void InventoryBase::OnInserted(const Item& item, const std::shared_ptr<Inventory
   if (source.get() != this && item->Quantity() > 0) Tell(onItemInsert, item, source);
 }
 
-InventoryBase::Item InventoryBase::InsertItemAt(Item item, int index) {
+Item InventoryBase::InsertItemAt(Item item, int index) {
   const InventoryChange change;
   return InsertAt(std::move(item), index);
 }
@@ -117,7 +117,7 @@ bool InventoryBase::InsertItemWithNewSlot(Item item) {
   return true;
 }
 
-InventoryBase::Items InventoryBase::TryAdd(Item item) {
+Items InventoryBase::TryAdd(Item item) {
   const InventoryChange change;
   Items leftovers;
   const auto store = [&](const Item& stack) {
@@ -141,7 +141,7 @@ InventoryBase::Items InventoryBase::TryAdd(Item item) {
   return leftovers;
 }
 
-InventoryBase::Items InventoryBase::TryAddRange(std::span<const Item> items) {
+Items InventoryBase::TryAddRange(std::span<const Item> items) {
   const InventoryChange change;
   Items leftovers;
   for (const Item& item : items) std::ranges::move(TryAdd(item), std::back_inserter(leftovers));

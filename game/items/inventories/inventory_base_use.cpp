@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "game/core/owned_things.h"
 #include "game/effects/events/gameplay_event.h"
 #include "game/effects/tags/gameplay_tags.h"
 #include "game/items/inventories/inventory_base.h"
@@ -10,7 +11,7 @@
 namespace Game {
 
 // Callers may hold a copy of a stack, or a stack of another inventory whose slot has the same number.
-InventoryBase::Item InventoryBase::FindStackOf(const IInventoryItem* item) const {
+Item InventoryBase::FindStackOf(const IInventoryItem* item) const {
   if (!item || item->Inventory().get() != this) return nullptr;
   const Item stack = GetItemAt(item->Index());
   return stack && stack->ID() == item->ID() ? stack : nullptr;
@@ -65,7 +66,7 @@ void InventoryBase::Clear() {
   slots_.clear();
 }
 
-static bool IsFound(const InventoryBase::Item& item) {
+static bool IsFound(const Item& item) {
   if (!item) Engine::Log::Error("[Inventory.Use] Can NOT find the item");
   return item != nullptr;
 }
@@ -131,7 +132,7 @@ bool InventoryBase::DropItem(Item item) {
   return stack != nullptr;
 }
 
-InventoryBase::Item InventoryBase::DropAt(int index) {
+Item InventoryBase::DropAt(int index) {
   const Item stack = GetItemAt(index);
   return DropItem(stack) ? stack : nullptr;
 }

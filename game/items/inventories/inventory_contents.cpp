@@ -9,7 +9,7 @@ namespace Game {
 
 using Stack = UsableItemInstance;
 
-InventoryContents::Item InventoryContents::GetItemAt(int index) const {
+Item InventoryContents::GetItemAt(int index) const {
   const auto slot = static_cast<size_t>(index);
   return slot < slots_.size() ? slots_[slot] : nullptr;
 }
@@ -30,28 +30,28 @@ int InventoryContents::GetStackableSlotAvailable(std::string_view itemID) const 
   return static_cast<int>(std::min<int64_t>(room, std::numeric_limits<int>::max()));
 }
 
-InventoryContents::Items InventoryContents::GetStacks(std::string_view itemID) const {
+Items InventoryContents::GetStacks(std::string_view itemID) const {
   return Where([&](const Stack& stack) { return stack.ID() == itemID; });
 }
 
-InventoryContents::Items InventoryContents::GetAllItems() const {
+Items InventoryContents::GetAllItems() const {
   return Where([](const Stack&) { return true; });
 }
-InventoryContents::Items InventoryContents::GetAllEquippedItems() const {
+Items InventoryContents::GetAllEquippedItems() const {
   return Where([](const Stack& stack) { return stack.IsEquipped(); });
 }
-InventoryContents::Items InventoryContents::GetAllDammagedItems() const {
+Items InventoryContents::GetAllDammagedItems() const {
   return Where([](const Stack& stack) { return stack.CanBeRepair(); });
 }
-InventoryContents::Items InventoryContents::GetAllUpgradableItems() const {
+Items InventoryContents::GetAllUpgradableItems() const {
   return Where([](const Stack& stack) { return stack.IsUpgradable(); });
 }
-InventoryContents::Items InventoryContents::GetAllDamagedOrUpgradable() const {
+Items InventoryContents::GetAllDamagedOrUpgradable() const {
   Items items = Where([](const Stack& stack) { return stack.IsUpgradable() || stack.CanBeRepair(); });
   std::ranges::stable_sort(items, std::greater(), &Stack::Priority);
   return items;
 }
-InventoryContents::Items InventoryContents::GetAllBrokenItems() const {
+Items InventoryContents::GetAllBrokenItems() const {
   return Where([](const Stack& stack) { return stack.IsBroken(); });
 }
 
@@ -59,21 +59,20 @@ static bool IsAnyOf(const std::vector<CategoryKey>& names, const CategoryData* c
   return std::ranges::any_of(names, [&](CategoryKey name) { return name.Is(category); });
 }
 
-InventoryContents::Items InventoryContents::GetAllItemFromCategory(CategoryKey category) const {
+Items InventoryContents::GetAllItemFromCategory(CategoryKey category) const {
   return GetAllItemFromCategories({category});
 }
-InventoryContents::Items InventoryContents::GetAllItemFromSubCategory(CategoryKey subCategory) const {
+Items InventoryContents::GetAllItemFromSubCategory(CategoryKey subCategory) const {
   return GetAllItemFromSubCategories({subCategory});
 }
-InventoryContents::Items InventoryContents::GetAllItemFromCategories(const std::vector<CategoryKey>& categories) const {
+Items InventoryContents::GetAllItemFromCategories(const std::vector<CategoryKey>& categories) const {
   return Where([&](const Stack& stack) { return IsAnyOf(categories, stack.Category()); });
 }
-InventoryContents::Items InventoryContents::GetAllItemFromSubCategories(
-    const std::vector<CategoryKey>& subCategories) const {
+Items InventoryContents::GetAllItemFromSubCategories(const std::vector<CategoryKey>& subCategories) const {
   return Where([&](const Stack& stack) { return IsAnyOf(subCategories, stack.SubCategory()); });
 }
 
-InventoryContents::Items InventoryContents::GetItemByIDs(const std::vector<std::string>& itemIDs) const {
+Items InventoryContents::GetItemByIDs(const std::vector<std::string>& itemIDs) const {
   Items items;
   for (const std::string& id : itemIDs) {
     if (const Item item = GetItemByID(id)) items.push_back(item);
@@ -81,19 +80,19 @@ InventoryContents::Items InventoryContents::GetItemByIDs(const std::vector<std::
   return items;
 }
 
-InventoryContents::Item InventoryContents::GetItemByID(std::string_view itemID) const {
+Item InventoryContents::GetItemByID(std::string_view itemID) const {
   return FirstWhere([&](const Stack& stack) { return !itemID.empty() && stack.ID() == itemID; });
 }
-InventoryContents::Item InventoryContents::GetItemByIntanceID(std::string_view instanceID) const {
+Item InventoryContents::GetItemByIntanceID(std::string_view instanceID) const {
   return FirstWhere([&](const Stack& stack) { return !instanceID.empty() && stack.InstanceID() == instanceID; });
 }
-InventoryContents::Item InventoryContents::GetItemByInstance(const IInventoryItem* item) const {
+Item InventoryContents::GetItemByInstance(const IInventoryItem* item) const {
   return FirstWhere([&](const Stack& stack) { return &stack == item; });
 }
-InventoryContents::Item InventoryContents::GetItemFromCategory(CategoryKey category) const {
+Item InventoryContents::GetItemFromCategory(CategoryKey category) const {
   return FirstWhere([&](const Stack& stack) { return category.Is(stack.Category()); });
 }
-InventoryContents::Item InventoryContents::GetItemFromSubCategory(CategoryKey subCategory) const {
+Item InventoryContents::GetItemFromSubCategory(CategoryKey subCategory) const {
   return FirstWhere([&](const Stack& stack) { return subCategory.Is(stack.SubCategory()); });
 }
 

@@ -1,21 +1,17 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
+#include "game/core/owned_things.h"
 #include "game/data/item_contracts.h"
 #include "game/items/inventories/category_key.h"
 
 namespace Game {
 
-class UsableItemInstance;
-
-// A row of slots, each empty or with one stack of items, and what can be asked about them.
+// A row of slots, each empty or with one stack of items, and what can be asked about them. An item is none for an empty
+// slot, and where there is nothing to answer.
 class InventoryContents {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;  // none for an empty slot, and where there is nothing to answer
-  using Items = std::vector<Item>;
-
   Item GetItemAt(int index) const;  // none outside the slots
   bool IsSlotEmpty(int index) const;
   int CurrentCapacity() const;  // slots in use

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -8,7 +9,7 @@ namespace Game {
 class BundleInstance : public UsableItemInstance {
  public:
   std::string BundleID() const { return FromData(&UsableItemData::ID); }  // empty once its record is gone
-  std::vector<std::shared_ptr<UsableItemInstance>> BundledItems;          // filled by whoever grants it; never saved
+  Items BundledItems;                                                     // filled by whoever grants it; never saved
 
   static void Describe(Engine::ClassDescription<BundleInstance>& about);
 };

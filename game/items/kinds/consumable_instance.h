@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/kinds/item_kind_contracts.h"
 #include "game/items/usable_item_instance.h"
 
@@ -22,7 +23,7 @@ class ConsumableInstance : public UsableItemInstance, public virtual IConsumable
 
  private:
   ItemStats MakeStats(const UsableItemData& data) const override;
-  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<ConsumableInstance>(); }
+  Item MakeForClone() const override { return std::make_shared<ConsumableInstance>(); }
 };
 
 }  // namespace Game

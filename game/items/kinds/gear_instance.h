@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/kinds/item_kind_contracts.h"
 #include "game/items/usable_item_instance.h"
 
@@ -28,7 +29,7 @@ class GearInstance : public UsableItemInstance, public virtual IGearItem {
   void InitializeData(MetaDataManagerComponent& metaData) override;
   ItemStats MakeStats(const UsableItemData& data) const override;
   std::vector<std::string> GetDefaultPerksIds() const override;
-  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<GearInstance>(); }
+  Item MakeForClone() const override { return std::make_shared<GearInstance>(); }
   const GearVariantData* FindVariant() const;  // none when the record itself says how it looks
 
   GameplayEffects::GameplayTag variant_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -10,7 +11,7 @@ class ResourceInstance : public UsableItemInstance {
   static void Describe(Engine::ClassDescription<ResourceInstance>& about);
 
  private:
-  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<ResourceInstance>(); }
+  Item MakeForClone() const override { return std::make_shared<ResourceInstance>(); }
 };
 
 }  // namespace Game

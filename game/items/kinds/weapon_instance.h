@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/kinds/item_kind_contracts.h"
 #include "game/items/usable_item_instance.h"
 
@@ -30,7 +31,7 @@ class WeaponInstance : public UsableItemInstance, public virtual IWeaponItem {
   std::vector<std::string> GetDefaultPerksIds() const override;
 
  private:
-  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<WeaponInstance>(); }
+  Item MakeForClone() const override { return std::make_shared<WeaponInstance>(); }
 
   EWeaponType weaponType_;
 };
@@ -54,7 +55,7 @@ class ToolInstance : public WeaponInstance {
 
  private:
   ItemStats MakeStats(const UsableItemData& data) const override;
-  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<ToolInstance>(); }
+  Item MakeForClone() const override { return std::make_shared<ToolInstance>(); }
 };
 
 // Ammunition. Its clones are plain weapons.
@@ -103,7 +104,7 @@ class AmmoWeaponInstance : public AmmoInstance, public virtual IAmmoWeaponItem {
                  const std::string& itemInstanceID) override;
   void InitializeData(MetaDataManagerComponent& metaData) override;
   ItemStats MakeStats(const UsableItemData& data) const override;
-  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<AmmoWeaponInstance>(); }
+  Item MakeForClone() const override { return std::make_shared<AmmoWeaponInstance>(); }
 };
 
 }  // namespace Game

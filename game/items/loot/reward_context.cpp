@@ -16,9 +16,7 @@ class EmptyPlayer final : public IRewardContext {
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return counters_; }
   GachaKinds& Gachas() override { return gachas_; }
-  std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList&) override {
-    return {};
-  }
+  Items TryAddItemIntoBackpackAndStash(const LootList&) override { return {}; }
 
  private:
   GameRandom random_;

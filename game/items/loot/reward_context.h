@@ -2,10 +2,10 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/base/handle.h"
 #include "engine/base/ordered_map.h"
+#include "game/core/owned_things.h"
 #include "game/core/random/game_random.h"
 
 namespace Game {
@@ -15,7 +15,6 @@ using LootCounters = Engine::OrderedMap<std::string, Engine::OrderedMap<std::str
 
 struct GachaKinds;
 class LootList;
-class UsableItemInstance;
 
 // For whom a reward is drawn. Outside of encounters the second is -1.
 struct RewardLevels {
@@ -31,7 +30,7 @@ class IRewardContext : public virtual Engine::Referable {
   virtual LootCounters& LootTablesGuaranteed() = 0;
   virtual GachaKinds& Gachas() = 0;
   // Answers what found no room.
-  virtual std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList& loot) = 0;
+  virtual Items TryAddItemIntoBackpackAndStash(const LootList& loot) = 0;
 };
 
 // That of the profile. Without one, it is an empty player's, which nobody saves.

@@ -26,13 +26,13 @@ static bool IsWaiting(const UsableItemInstance& item) {
   return !IsFinished(item) && !IsReady(item);
 }
 
-InventoryBase::Items InventoryQueueTimer::GetAllCompletedItems() const {
+Items InventoryQueueTimer::GetAllCompletedItems() const {
   return Where(IsFinished);
 }
-InventoryBase::Items InventoryQueueTimer::GetAllItemsReadyToComplete() const {
+Items InventoryQueueTimer::GetAllItemsReadyToComplete() const {
   return Where(IsReady);
 }
-InventoryBase::Items InventoryQueueTimer::GetItemsInProcess() const {
+Items InventoryQueueTimer::GetItemsInProcess() const {
   return Where(IsWaiting);
 }
 

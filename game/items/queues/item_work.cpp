@@ -18,11 +18,11 @@ void EndWait(UsableItemInstance& item) {
   item.ProductionDuration = 0;
 }
 
-static void Tell(ItemOperation operation, std::shared_ptr<UsableItemInstance> item) {
+static void Tell(ItemOperation operation, Item item) {
   InventoryChange::Report([=] { Event::PlayerInventoryEventDispatcher::RaiseItemOperation(operation, item); });
 }
 
-bool IItemWork::ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item) {
+bool IItemWork::ApplyItemRepairAction(Item item) {
   if (!item) return false;
   EndWait(*item);
   item->Repair();
@@ -32,7 +32,7 @@ bool IItemWork::ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item) 
 }
 
 // Listeners get a copy: the item itself may be upgraded further.
-bool IItemWork::ApplyItemUpgradeAction(std::shared_ptr<UsableItemInstance> item) {
+bool IItemWork::ApplyItemUpgradeAction(Item item) {
   if (!item) return false;
   EndWait(*item);
   if (auto* metaData = FindMetaData()) {

@@ -1,18 +1,15 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/handle.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class UsableItemInstance;
 
 // Finishes what buildings did to an item. The profile answers, and may do more about it than these do.
 class IItemWork : public virtual Engine::Referable {
  public:
-  virtual bool ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item);
-  virtual bool ApplyItemUpgradeAction(std::shared_ptr<UsableItemInstance> item);
+  virtual bool ApplyItemRepairAction(Item item);
+  virtual bool ApplyItemUpgradeAction(Item item);
   // The next save comes within so many seconds; with 0 when it would have come anyway.
   virtual void MarkProfileAsChanged(int /*maxInterval*/) {}
 };

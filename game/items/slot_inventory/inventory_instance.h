@@ -34,8 +34,8 @@ class InventoryInstance : public virtual Engine::Referable {
   void SetCategory(CategoryData* category);
 
   const InventorySlotList& Slots() const { return slots_; }
-  Slot Item(int index) const;  // none outside the slots
-  const std::vector<std::shared_ptr<UsableItemInstance>>& Instances() const { return instances_; }  // nothing fills it
+  Slot Item(int index) const;                            // none outside the slots
+  const Items& Instances() const { return instances_; }  // nothing fills it
   Game::InventoryType InventoryType() const { return inventoryType_; }
   CategoryData* Category() const { return category_; }
   const StorageLimits& Limits() const { return limits_; }
@@ -77,7 +77,7 @@ class InventoryInstance : public virtual Engine::Referable {
   Sequence<Slot> GetSlotsForSubCategory(const CategoryData* subCategory) const;
   Sequence<Slot> GetSlotsForSubCategory(const std::string& subCategoryID) const;
   Sequence<Slot> GetSlotsForCategory(const std::string& categoryID) const;
-  std::shared_ptr<UsableItemInstance> FindItemInstance(const std::string& id) const;  // by its InstanceID
+  Game::Item FindItemInstance(const std::string& id) const;  // by its InstanceID
   int NumberOfFreeSlots() const;
   int NumberOfItems() const { return static_cast<int>(slots_.size()) - NumberOfFreeSlots(); }  // filled slots
   bool HasEmptySlot() const { return NumberOfFreeSlots() > 0; }
@@ -107,7 +107,7 @@ class InventoryInstance : public virtual Engine::Referable {
 
   InventorySlotList slots_;
   ResourceList currencies_;
-  std::vector<std::shared_ptr<UsableItemInstance>> instances_;
+  Items instances_;
   Game::InventoryType inventoryType_;
   std::string IDCategory_;
   CategoryData* category_ = nullptr;

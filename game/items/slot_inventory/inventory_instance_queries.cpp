@@ -2,6 +2,7 @@
 
 #include "engine/base/find.h"
 #include "engine/base/log.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/slot_inventory/inventory_instance.h"
@@ -72,9 +73,9 @@ Sequence<InventoryInstance::Slot> InventoryInstance::GetSlotsForCategory(const s
   return SlotsWhere(IsOfCategory(categoryID));
 }
 
-std::shared_ptr<UsableItemInstance> InventoryInstance::FindItemInstance(const std::string& id) const {
+Item InventoryInstance::FindItemInstance(const std::string& id) const {
   for (const Slot& slot : slots_) {
-    const std::shared_ptr<UsableItemInstance> stack = slot->ItemInstance();
+    const Game::Item stack = slot->ItemInstance();
     if (stack && stack->InstanceID() == id) return stack;
   }
   return nullptr;

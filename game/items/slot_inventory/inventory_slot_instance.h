@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "game/core/owned_things.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -30,7 +31,7 @@ class InventorySlotInstance {
 
   const SlotItem& Item() const { return item_; }  // none in an empty slot
   void SetItem(const SlotItem& item);
-  std::shared_ptr<UsableItemInstance> ItemInstance() const { return GetItemInstance<UsableItemInstance>(); }
+  Game::Item ItemInstance() const { return GetItemInstance<UsableItemInstance>(); }
   const std::string& ID() const { return id_; }  // of a held record; empty for a stack
   template <class T>
   T* GetItemAs() const {
@@ -54,7 +55,7 @@ class InventorySlotInstance {
   static void Describe(Engine::ClassDescription<InventorySlotInstance>& about);
 
  private:
-  void SetItemInstance(const std::shared_ptr<UsableItemInstance>& stack) { SetItem(stack); }
+  void SetItemInstance(const Game::Item& stack) { SetItem(stack); }
 
   SlotItem item_;
   std::string id_;

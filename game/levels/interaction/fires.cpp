@@ -24,7 +24,7 @@ void CampFireComponent::OnDisabled() {
   ElapseTime = 0;
 }
 
-void CampFireComponent::OnInteraction(CharacterComponent&, std::shared_ptr<UsableItemInstance> item) {
+void CampFireComponent::OnInteraction(CharacterComponent&, Item item) {
   if (isBurning_) return;
   const auto* tool = item ? dynamic_cast<const WeaponData*>(item->Data()) : nullptr;
   if (Range && tool && !tool->DamageEffects().empty()) Range->CreateRangeEffect(tool->DamageEffects());
@@ -77,7 +77,7 @@ void FireComponent::OnStarted() {
   if (Interactable) Interactable->Interaction.Subscribe<&FireComponent::InteractWithFire>(*this);
 }
 
-void FireComponent::InteractWithFire(CharacterComponent&, std::shared_ptr<UsableItemInstance>) {
+void FireComponent::InteractWithFire(CharacterComponent&, Item) {
   if (igniteAnim) igniteAnim->SetBool("isLit", true);
 }
 

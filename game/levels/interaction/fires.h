@@ -1,10 +1,10 @@
 #pragma once
 
 #include <algorithm>
-#include <memory>
 #include <string>
 
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class Animator;
@@ -15,7 +15,6 @@ namespace Game {
 
 class CharacterComponent;
 class InteractableComponent;
-class UsableItemInstance;
 namespace GameplayEffects {
 class RangeGameplayEffectComponent;
 }
@@ -40,7 +39,7 @@ class CampFireComponent : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;
-  void OnInteraction(CharacterComponent& character, std::shared_ptr<UsableItemInstance> item);
+  void OnInteraction(CharacterComponent& character, Item item);
   void ShowAsLit(bool isLit);
 
   bool isBurning_ = false;
@@ -53,7 +52,7 @@ class FireComponent : public Engine::Component {
   Engine::Ref<InteractableComponent> Interactable;
   Engine::Ref<Engine::Animator> igniteAnim;  // with the flag "isLit"
 
-  void InteractWithFire(CharacterComponent& character, std::shared_ptr<UsableItemInstance> item);
+  void InteractWithFire(CharacterComponent& character, Item item);
 
  private:
   void OnStarted() override;

@@ -1,17 +1,15 @@
 #pragma once
 
 #include "game/characters/targeting/targetable_component.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 class CharacterComponent;
-class UsableItemInstance;
 
 // A target that characters use at close range: a door, a chest, a fire. What comes of that is up to those who listen.
 class InteractableComponent : public TargetableComponent {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   float rangeSq = 4;  // the radius squared, from its start on; yet it is compared with a plain distance
   Engine::Ref<CharacterComponent> Character;  // who tried last, also in vain
   Engine::Event<CharacterComponent&, Item> Interaction;

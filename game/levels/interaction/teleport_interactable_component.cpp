@@ -29,7 +29,7 @@ void TeleportInteractableComponent::OnStarted() {
   InteractableComponent->Interaction.Subscribe<&TeleportInteractableComponent::OnInteraction>(*this);
 }
 
-void TeleportInteractableComponent::OnInteraction(CharacterComponent& character, std::shared_ptr<UsableItemInstance>) {
+void TeleportInteractableComponent::OnInteraction(CharacterComponent& character, Item) {
   if (!startPosition || !endPosition || std::ranges::count(activeInteractions_, Traveller(character)) > 0) return;
   activeInteractions_.emplace_back(character);
   MoreAsync::FireAndForgetTask(Teleport(character));

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/scene/game_object.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 class CharacterComponent;
 class GameManager;
 class InteractableComponent;
-class UsableItemInstance;
 struct LightingData;
 
 struct SFXTeleport {
@@ -44,7 +44,7 @@ class TeleportInteractableComponent : public Engine::Component {
   // The way out of the house or cave that a place lies in; none outside.
   static TeleportInteractableComponent* DoorOfRoomAround(Engine::Vector3 place);
 
-  virtual void OnInteraction(CharacterComponent& character, std::shared_ptr<UsableItemInstance> item);
+  virtual void OnInteraction(CharacterComponent& character, Item item);
   void UpdateLightingValues();
   void StartSFXSound();
 

@@ -18,6 +18,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
@@ -31,18 +32,17 @@ static int DefaultChestCapacity() {
   return capacity >= 1 ? capacity : fallback;
 }
 
-static std::shared_ptr<EncounterInstance> PlaceOfEvent() {
+// Empty unless an event has brought this place.
+static std::string EventOfPlace() {
   const auto encounter = PlayedEncounter();
-  return encounter && encounter->IsCustomLiveEncounter() ? encounter : nullptr;
+  return encounter ? encounter->EventID : "";
 }
 
 void ChestComponent::OnStarted() {
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
-  if (const auto event = PlaceOfEvent(); event && HoldsLoot()) {
-    inventory_ = ContentOfChestAt(event->OpenedChests, Position());
-    if (inventory_) return ShowAsOpened();
-  }
+  if (HoldsLoot()) inventory_ = Profile().Places.EventChests.Find(EventOfPlace(), Position());
+  if (inventory_) return ShowAsOpened();
 
   if (HoldsLoot()) Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
   inventory_ = Profile().Outing.Fights.FindOpenedChest(Engine::RoomClient::Main().RoomName(), Position());
@@ -102,7 +102,7 @@ void ChestComponent::AddQuestItems() {
 
 bool ChestComponent::Add(ILootableItem& item, int quantity) {
   auto* record = dynamic_cast<UsableItemData*>(&item);
-  const auto stacks = record ? CreateItems(record, quantity) : Game::Inventory::Items();
+  const auto stacks = record ? CreateItems(record, quantity) : Items();
   inventory_->TryAddRange(stacks);
   return !stacks.empty();
 }
@@ -130,7 +130,9 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
 
   if (isFirstOpening && HoldsLoot()) {
     Profile().Outing.Fights.KeepOpenedChest(Engine::RoomClient::Main().RoomName(), Position(), inventory_);
-    if (const auto event = PlaceOfEvent()) event->OpenedChests.push_back({Position(), inventory_});
+    if (const std::string event = EventOfPlace(); !event.empty()) {
+      Profile().Places.EventChests.Keep(event, Position(), inventory_);
+    }
     Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
   }
   if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);

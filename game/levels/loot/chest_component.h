@@ -7,6 +7,7 @@
 
 #include "engine/base/enumeration.h"
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/levels/loot/chest_trade.h"
 #include "game/levels/spawning/spawn_info.h"
@@ -27,8 +28,6 @@ GAME_ENUM(TypeOfLoot, Wood_Box, Chest, Car, Backpack)
 // A container in a level, which the player opens and takes from. In a room each player finds his own loot in it.
 class ChestComponent : public Engine::Component, public IEncounterSpawnableEntityInfo, public ILootChest {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   Engine::Ref<InteractableComponent> Interactable;
   int OverrideNumberOfSlot = -1;                    // else as many as the tables say
   std::string LootImage;                            // the address of its picture in the chest screen

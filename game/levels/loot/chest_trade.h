@@ -11,7 +11,6 @@ namespace Game {
 class CharacterComponent;
 class Inventory;
 class InventoryBase;
-class UsableItemInstance;
 
 // Follows the items between an open chest and the player's backpack, and tells of those that are loot: what he has put
 // in himself and takes back is none. Units that join a stack don't say where they come from, so it counts the chest.
@@ -23,8 +22,6 @@ class ChestTrade : public Engine::Referable {
   ChestTrade(std::shared_ptr<Inventory> chest, CharacterComponent& opener, Amounts& deposits);
 
  private:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   template <auto OnGain>
   void Follow(InventoryBase& inventory);
   void OnChestGained(const std::string& itemID, int quantity);

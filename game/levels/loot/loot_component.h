@@ -1,13 +1,13 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/base/vectors.h"
 #include "engine/scene/component.h"
 #include "game/characters/allies/ai_character_input_component.h"
+#include "game/core/owned_things.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/levels/spawning/spawn_info.h"
 
@@ -50,7 +50,7 @@ class LootComponent : public Engine::Component {
   // loot_component_drops.cpp
   void Health_DamageReceivedEvent(DamageReceivedEventArgs& hit);
   void Health_DamageDeathEvent(HealthComponent&, const DamageReceivedEventArgs& hit);
-  void OnDropOnInteract(CharacterComponent&, std::shared_ptr<UsableItemInstance>);
+  void OnDropOnInteract(CharacterComponent&, Item);
   void DropShare(int budget, const EntityBaseComponent& harvester);
   void DropItemAtPosition(int quantity, ILootableItem& item, const EntityBaseComponent& harvester);
   void ScatterAroundCorpse(const CharacterComponent& killer);

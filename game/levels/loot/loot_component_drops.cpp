@@ -6,6 +6,7 @@
 #include "engine/base/type_name.h"
 #include "engine/navigation/navigation.h"
 #include "game/characters/health/health_component.h"
+#include "game/core/owned_things.h"
 #include "game/core/random/game_random.h"
 #include "game/data/item_contracts.h"
 #include "game/levels/collectibles/breakable_component.h"
@@ -130,7 +131,7 @@ void LootComponent::ScatterAroundCorpse(const CharacterComponent& killer) {
   }
 }
 
-void LootComponent::OnDropOnInteract(CharacterComponent&, std::shared_ptr<UsableItemInstance>) {
+void LootComponent::OnDropOnInteract(CharacterComponent&, Item) {
   interactable_->Interaction.Unsubscribe<&LootComponent::OnDropOnInteract>(*this);
   ReportCollected();
   if (auto* animation = Object().GetBelow<Engine::SimpleAnimation>()) animation->Play();

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class EncounterInstance;
 
 // On the spawner of a chief whose place never rests: who comes back at once would rob him without end. For as long as
 // other places rest, he has no more than his men.
@@ -19,7 +17,7 @@ class LootOnceAnHour final : public Engine::Component {
   void OnStarted() override;
   void AwaitFallOf(Engine::GameObject& chief);
 
-  std::shared_ptr<EncounterInstance> place_;
+  Encounter place_;
 };
 
 }  // namespace Game

@@ -8,6 +8,7 @@
 
 #include "engine/scene/component.h"
 #include "game/core/async/shared_task.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/biome_type.h"
 #include "game/data/enumerations/encounter_enumerations.h"
 #include "game/data/values/typed_collections.h"
@@ -15,7 +16,6 @@
 
 namespace Game {
 
-class EncounterInstance;
 class EncounterSpawner;
 class EncounterTypeData;
 struct LiveEvent;
@@ -91,7 +91,7 @@ class ModuleSpawnerComponent : public Engine::Component {
   Engine::Task<Placed> SpawnModuleAt(EncounterTypeData* data, Slot slot, Engine::Vector3 position);
   Engine::Task<Placed> Instantiate(EncounterTypeData* data, Slot slot, Engine::Vector3 position);
 
-  std::shared_ptr<EncounterInstance> encounter_;
+  Encounter encounter_;
   std::string nameScene_;
   EncounterDifficulty difficulty_ = EncounterDifficulty::difficulty1;
   BiomeType biome_ = BiomeType::Forest;

@@ -7,6 +7,7 @@
 
 #include "engine/scene/component.h"
 #include "game/core/async/shared_task.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/biome_type.h"
 #include "game/data/enumerations/encounter_enumerations.h"
 #include "game/data/enumerations/rarity.h"
@@ -18,7 +19,6 @@ class Template;
 namespace Game {
 
 class CharacterComponent;
-class EncounterInstance;
 class EncounterSpawnableEntityData;
 class EnemyComponent;
 class TriggerBaseComponent;
@@ -116,7 +116,7 @@ class EncounterSpawner : public Engine::Component {
   void ListenTo(TriggerBaseComponent& trigger);
   void UnregisterTriggers();
 
-  std::shared_ptr<EncounterInstance> encounter_;
+  Encounter encounter_;
   SharedTask<Spawners> pass_{/*runOnlyOnce=*/false};
   Placed spawnedObj_;
   std::vector<Engine::Ref<TriggerBaseComponent>> heardTriggers_;

@@ -54,7 +54,7 @@ void TriggerInteractableCompoment::RegisterEvent() {
   }
 }
 
-void TriggerInteractableCompoment::OnInteraction(CharacterComponent&, std::shared_ptr<UsableItemInstance>) {
+void TriggerInteractableCompoment::OnInteraction(CharacterComponent&, Item) {
   UnregisterEvent();
   OnTriggered.Raise();
 }

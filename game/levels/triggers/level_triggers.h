@@ -1,10 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 
 // What tells an encounter spawner that its time has come.
 namespace Game {
@@ -14,7 +14,6 @@ struct DamageReceivedEventArgs;
 class EncounterSpawner;
 class HealthComponent;
 class InteractableComponent;
-class UsableItemInstance;
 
 class TriggerBaseComponent : public Engine::Component {
  public:
@@ -49,7 +48,7 @@ class TriggerInteractableCompoment : public TriggerBaseComponent {
 
  private:
   void OnStarted() override { RegisterEvent(); }
-  void OnInteraction(CharacterComponent&, std::shared_ptr<UsableItemInstance>);
+  void OnInteraction(CharacterComponent&, Item);
 
   Engine::Subscriptions listeners_;
 };

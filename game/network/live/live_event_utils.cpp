@@ -43,7 +43,7 @@ static const char* MessageOf(EventRequirementRules rule) {
 // It is about what the player has equipped, and what his backpack holds of the rule's category.
 static bool IsRuleKept(const EventItemRequirements& rule, const UsableItemData& kind,
                        const PlayerProfileComponent& profile) {
-  PlayerCrafting::Items candidates = profile.Equipment.GetEquippedItems();
+  Items candidates = profile.Equipment.GetEquippedItems();
   if (const auto backpack = profile.Inventories.GetBackpackByCategory(kind.Category())) {
     std::ranges::copy(backpack->GetAllItems(), std::back_inserter(candidates));
   }

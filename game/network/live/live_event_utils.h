@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "game/core/owned_things.h"
 #include "game/network/live/live_event.h"
 
 namespace Engine {
@@ -12,13 +13,12 @@ namespace Game {
 
 class ItemFactoryManager;
 class PlayerProfileComponent;
-class UsableItemInstance;
 
 // Whether the player may take part in a live event.
 struct EventRequirementsResult {
   bool Success = true;
   // For each rule that isn't kept, an item of its kind, with false.
-  Engine::OrderedMap<std::shared_ptr<UsableItemInstance>, bool> RequiredItemsChecks;
+  Engine::OrderedMap<Item, bool> RequiredItemsChecks;
   std::string RequirementMessage = "UI_Txt_Requirement_MustHave";  // of the last rule that was looked at
 };
 

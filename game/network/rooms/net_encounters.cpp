@@ -13,6 +13,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
@@ -180,6 +181,21 @@ void NetEncounters::RefuseInvite(const Invitation& invitation) {
   if (invitation.IsWayBack) Profile().Outing.Fights.EndIn(invitation.RoomName);
 }
 
+void NetEncounters::TellOfWin() const {
+  constexpr int secondsOfADay = 24 * 60 * 60;
+  const std::string room = Engine::RoomClient::Main().RoomName();
+  ChatManager* chat = FindChat();
+  if (room.empty() || !chat) return;
+  const std::string news = Engine::Format("{0}{1};{2}", openingOfWin, connection_.BackendID(), room);
+  for (const std::string& member : groups_.GetGroupMembers()) {
+    if (member != connection_.BackendID()) chat->SendPrivateMessage(member, news, secondsOfADay);
+  }
+}
+
+void NetEncounters::HandleWin(std::string_view message) {
+  Profile().Outing.TakePartInWin(std::string(message.substr(message.find(';') + 1)));
+}
+
 void NetEncounters::NoteAnswerTo(const Invitation& invitation) {
   if (waitingInviter_ == invitation.BackendID) waitingInviter_.clear();
 }
@@ -199,9 +215,11 @@ Engine::Task<bool> NetEncounters::Enter(EncounterData* data, std::string shellTo
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
   Engine::GameObject& marker =
       prefab ? Engine::Instantiate(*prefab, EncounterParent.Get()) : EncounterParent->AddChild(data->ID());
-  const std::shared_ptr<EncounterInstance> encounter = Profile().Places.CreateEncounter(*data, &marker, "");
+  const Encounter encounter = Profile().Places.CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
+  const auto event = liveContent_.GetEventRelatedToEncounter(*encounter);
+  if (event && event->EncounterCustomData) encounter->EventID = event->ID;
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
   if (!data->Unique()) std::erase(Profile().Places.Encounters, encounter);
 

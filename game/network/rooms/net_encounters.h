@@ -41,6 +41,11 @@ class NetEncounters : public NetArea {
   Engine::Task<> AwaitCallBack(std::string dataID, std::string shellToLoad);
   void AwaitCallBackAfterRestart();  // the same, for whose game has ended in a fight
 
+  // Whoever of the team was thrown out of this battle has helped to win it, and hears of that when he is back.
+  void TellOfWin() const;
+  static constexpr std::string_view openingOfWin = "Won_";
+  static void HandleWin(std::string_view message);
+
   // Does nothing unless the last invitation still waits for its answer.
   Engine::Task<> CreateNetworkEncounter(std::string encounterID, std::string shellToLoad);
   EncounterData* FindEncounterDataWithID(const std::string& encounterID) const;  // in the tables, else in a live event

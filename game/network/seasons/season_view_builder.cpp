@@ -12,7 +12,7 @@
 
 namespace Game {
 
-static void AppendRewards(StoreData::Items& items, const auto& more) {
+static void AppendRewards(StoreData::Goods& items, const auto& more) {
   items.insert(items.end(), more.begin(), more.end());
 }
 
@@ -23,8 +23,8 @@ static std::optional<std::vector<int>> ClaimedInFaction(const std::optional<Seas
   return faction ? std::optional(faction->ClaimedMilestones) : std::nullopt;
 }
 
-static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetRewards& rewards) {
-  StoreData::Items items;
+static StoreData::Goods ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetRewards& rewards) {
+  StoreData::Goods items;
   if (!bundle.Bundle) return items;
   AppendRewards(items, rewards.GetRewards(bundle));
   for (const auto& [code, amount] : bundle.Bundle->Currencies) {
@@ -69,8 +69,8 @@ static void AddFactionTrack(SeasonViews& views, const SeasonFactionData& faction
   }
 }
 
-static StoreData::Items WinningRewardsOf(const SeasonFactionData& faction, const NetRewards& rewards) {
-  StoreData::Items items;
+static StoreData::Goods WinningRewardsOf(const SeasonFactionData& faction, const NetRewards& rewards) {
+  StoreData::Goods items;
   for (const SeasonRewardData& step : faction.WinningRewards) {
     if (const auto reward = rewards.FindReward(step.RewardBundle)) {
       AppendRewards(items, ItemsAndCurrenciesOf(reward->Bundle, rewards));

@@ -9,7 +9,7 @@ SeasonState SeasonData::SeasonState() const {
   return Net().Seasons.GetSeasonState();
 }
 
-const StoreData::Items* SeasonData::WinningFactionRewards() const {
+const StoreData::Goods* SeasonData::WinningFactionRewards() const {
   return SeasonFactionRewards.Find(Net().Seasons.GetWinningFaction());
 }
 

@@ -34,9 +34,9 @@ struct SeasonData {
   std::string SeasonMainImgPath = "SeasonBG_Season001.jpg";
   std::string SeasonBattlePassFrontRewardImg = "Shop_ScavengerBundle.jpg";
   std::string SeasonBattlePassItemId;
-  ByFaction<StoreData::Items> SeasonStartDisplayedRewards;
+  ByFaction<StoreData::Goods> SeasonStartDisplayedRewards;
   std::vector<std::pair<std::shared_ptr<IInventoryItem>, int>> SeasonEndsRewards;
-  ByFaction<StoreData::Items> SeasonFactionRewards;  // if it wins
+  ByFaction<StoreData::Goods> SeasonFactionRewards;  // if it wins
   Engine::DateTime SeasonStartTime = Engine::DateOf(2020, 2, 12);
   Engine::DateTime SeasonEndTime = Engine::DateOf(2021, 3, 20);
   FactionData WinningFaction;
@@ -45,7 +45,7 @@ struct SeasonData {
 
   // Both ask the backend client now.
   Game::SeasonState SeasonState() const;
-  const StoreData::Items* WinningFactionRewards() const;
+  const StoreData::Goods* WinningFactionRewards() const;
 
   // The first that is left, faction by faction, for which nobody needs the pass; may be none.
   struct Milestone {

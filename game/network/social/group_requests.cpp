@@ -6,6 +6,20 @@
 
 namespace Game {
 
+std::function<void(const Backend::Error&)> GroupRequestChain::AskingAgain(std::function<void()> onDone,
+                                                                          std::function<void()> onRefused) {
+  return [=, this, kept = shared_from_this()](const Backend::Error& error) {
+    if (BackendFailure(error).IsLineLost()) {
+      wasLineLost_ = true;
+      connection_.EnterErrorState();
+      return ExecuteRequest();
+    }
+    if (error.Code == Backend::ErrorCode::InternalError) return;
+    if (wasLineLost_) return onDone();
+    if (onRefused) onRefused();
+  };
+}
+
 void CreateAndInviteRequest::ExecuteRequest() {
   if (!GroupID.empty()) return SendInvite();
   const auto onCreated = [this, kept = shared_from_this()](const Backend::Group& group) {
@@ -23,9 +37,8 @@ void CreateAndInviteRequest::SendInvite() {
 }
 
 void DisbandGroupRequest::ExecuteRequest() {
-  connection_.Send(
-      Backend::DeleteGroup{GroupID}, [this, kept = shared_from_this()](Backend::Done) { NotifyOthers(); },
-      &OnSharedGroupError);
+  const auto onDeleted = [this, kept = shared_from_this()] { NotifyOthers(); };
+  connection_.Send(Backend::DeleteGroup{GroupID}, [=](Backend::Done) { onDeleted(); }, AskingAgain(onDeleted, {}));
 }
 
 void DisbandGroupRequest::NotifyOthers() {
@@ -36,10 +49,7 @@ void DisbandGroupRequest::NotifyOthers() {
 void MemberRemovalRequest::Remove(const std::string& memberId, std::function<void()> onRemoved) {
   connection_.StartCloudFunctionRequest(
       "removeGroupMember", {{"GroupId", GroupID}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
-      [onRemoved, kept = shared_from_this()](const auto&) { onRemoved(); },
-      [onRefused = OnRefused](const Backend::Error& error) {
-        if (error.Code == Backend::ErrorCode::FunctionRefused && onRefused) onRefused();
-      });
+      [onRemoved, kept = shared_from_this()](const auto&) { onRemoved(); }, AskingAgain(onRemoved, OnRefused));
 }
 
 void LeaveGroupRequest::ExecuteRequest() {

@@ -17,7 +17,15 @@ struct GroupRequestChain : RequestChain {
   explicit GroupRequestChain(NetConnection& connection) : connection_(connection) {}
 
  protected:
+  // For who leaves a group or ends it, and gives up something for that: when the line is lost he asks again, and is
+  // told that it has happened.
+  std::function<void(const Engine::Backend::Error&)> AskingAgain(std::function<void()> onDone,
+                                                                 std::function<void()> onRefused);
+
   NetConnection& connection_;
+
+ private:
+  bool wasLineLost_ = false;
 };
 
 // Makes the group first, if there is none.

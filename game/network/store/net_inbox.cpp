@@ -21,7 +21,7 @@
 
 namespace Game {
 
-using Gifts = std::vector<std::shared_ptr<UsableItemInstance>>;
+using Gifts = Items;
 
 static void AddGift(Gifts& gifts, UsableItemData* data, int quantity) {
   if (data) std::ranges::copy(CreateItems(data, quantity), std::back_inserter(gifts));
@@ -35,7 +35,7 @@ static void AddDrawnGifts(Gifts& gifts, const std::string& gachaId) {
 
 static Gifts OpenBundlesAndBoxes(const Gifts& gifts) {
   Gifts opened;
-  for (const std::shared_ptr<UsableItemInstance>& gift : gifts) {
+  for (const Item& gift : gifts) {
     if (const auto* bundle = dynamic_cast<const BundleInstance*>(gift.get())) {
       opened.insert(opened.end(), bundle->BundledItems.begin(), bundle->BundledItems.end());
     } else if (Gacha::IsGacha(gift->ID())) {
@@ -104,7 +104,7 @@ NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageI
   return {isAdded, items};
 }
 
-bool NetInbox::AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item) {
+bool NetInbox::AddInventoryInboxItemToStash(Item item) {
   PlayerProfileComponent& profile = Profile();
   const bool fitsBackpack = IsCurrency(*item) || !profile.Inventories.IsBackpackFull(*item);
   if (!fitsBackpack && profile.Inventories.IsStashFull(*item)) return false;

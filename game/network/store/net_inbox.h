@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/network/client/net_area.h"
 
 namespace Game {
@@ -7,7 +8,6 @@ namespace Game {
 struct InboxMessageInstance;
 class NetCatalog;
 class NetInventory;
-class UsableItemInstance;
 
 GAME_ENUM(InboxMessageType, All, Reward, Message)
 
@@ -19,7 +19,7 @@ class NetInbox : public NetArea {
 
   struct InboxClaim {
     bool IsAdded = false;  // to backpack and stash; else the items wait in the inbox
-    std::vector<std::shared_ptr<UsableItemInstance>> Items{};
+    Game::Items Items{};
   };
 
   using InboxMessages = std::vector<std::shared_ptr<InboxMessageInstance>>;
@@ -27,12 +27,12 @@ class NetInbox : public NetArea {
   // All is the profile's own list, the others are as of this call. It also looks for new ones.
   const InboxMessages& GetInboxMessages(InboxMessageType type);
   ptrdiff_t CountWaiting(InboxMessageType type) const;  // unread, or with a gift that can be taken
-  std::vector<std::shared_ptr<UsableItemInstance>>& GetInboxItemsMessages() const;  // the profile's own list
-  std::vector<std::shared_ptr<UsableItemInstance>> GetInboxMessageGifts(const InboxMessageInstance& message) const;
+  Items& GetInboxItemsMessages() const;                 // the profile's own list
+  Items GetInboxMessageGifts(const InboxMessageInstance& message) const;
 
   // Takes the gifts and removes the message. Without a catalogue, one with a container stays as it is.
   InboxClaim AddInboxItemToStash(std::shared_ptr<InboxMessageInstance> message);
-  bool AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item);  // false when there is still no room
+  bool AddInventoryInboxItemToStash(Item item);  // false when there is still no room
 
  private:
   NetCatalog& catalog_;

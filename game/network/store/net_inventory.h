@@ -3,13 +3,13 @@
 #include <set>
 #include <span>
 
+#include "game/core/owned_things.h"
 #include "game/network/client/net_area.h"
 #include "game/network/store/currency_reports.h"
 
 namespace Game {
 
 class NetCatalog;
-class UsableItemInstance;
 
 // The player's inventory on the backend is a letter box: what arrives there is taken into the profile, once, and then
 // consumed. For the currencies "HC", "SC" and "FC" the backend is the truth, and hears of every change.
@@ -51,7 +51,7 @@ class NetInventory : public NetArea {
   void ModifyItemUsesRequest(const std::string& itemInstanceId, int numberOfUses);
   void GrantItemsToUserRequest(const std::vector<std::string>& itemsToAdd, const std::vector<int>& itemsLevel,
                                CloudCallback successCallback, ErrorCallback errorCallback);
-  void AddItemToInventory(std::span<const std::shared_ptr<UsableItemInstance>>, bool) {}  // items stay on the device
+  void AddItemToInventory(std::span<const Item>, bool) {}  // items stay on the device
 
  private:
   void FetchInventory();

@@ -44,14 +44,14 @@ UsableItemData* NetRewards::GetItemDataByID(const std::string& itemId) const {
   return entry ? MetaData().GetItemByID(GameItemID(itemId, entry->ItemClass)) : nullptr;
 }
 
-NetRewards::Items NetRewards::GetRewards(const Backend::CatalogItem& rewardCatalogItem) const {
+Items NetRewards::GetRewards(const Backend::CatalogItem& rewardCatalogItem) const {
   if (!rewardCatalogItem.Bundle) return {};
   Engine::OrderedMap<std::string, int> rewards;
   for (const std::string& itemId : rewardCatalogItem.Bundle->ItemIds) ++rewards[itemId];
   return GetRewards(rewards);
 }
 
-NetRewards::Items NetRewards::GetRewards(const Engine::OrderedMap<std::string, int>& rewards) const {
+Items NetRewards::GetRewards(const Engine::OrderedMap<std::string, int>& rewards) const {
   Engine::OrderedMap<UsableItemData*, int> counts;
   for (const auto& [itemId, quantity] : rewards) {
     if (UsableItemData* data = GetItemDataByID(itemId)) counts[data] += quantity;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/data/values/loot_list.h"
 #include "game/network/client/net_area.h"
 
@@ -9,7 +10,6 @@ class NetCatalog;
 class NetInventory;
 class NetStore;
 class UsableItemData;
-class UsableItemInstance;
 
 // The store "rewards", whose bundles pay out the milestones of leaderboards and seasons.
 class NetRewards : public NetArea {
@@ -17,7 +17,6 @@ class NetRewards : public NetArea {
   NetRewards(NetConnection& connection, NetCatalog& catalog, NetInventory& inventory, NetStore& store)
       : NetArea(connection), catalog_(catalog), inventory_(inventory), store_(store) {}
 
-  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
   static constexpr const char* TRANSACTOR_ID_LEADERBOARD = "leaderboardReward";
   static constexpr const char* TRANSACTOR_ID_SEASON = "seasonClaim";
 

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "game/core/owned_things.h"
 #include "game/data/values/loot_list.h"
 #include "game/network/client/net_area.h"
 #include "game/network/store/ware.h"
@@ -10,7 +11,6 @@ namespace Game {
 
 class NetCatalog;
 class NetInventory;
-class UsableItemInstance;
 
 // Buys from the backend's stores, for the currencies that it keeps, and gives the player what was bought.
 class NetStore : public NetArea {
@@ -19,8 +19,7 @@ class NetStore : public NetArea {
       : NetArea(connection), catalog_(catalog), inventory_(inventory) {}
 
   // (true, what doesn't stack, the amounts of what does, whether all of it went into backpack and stash, which it was)
-  Engine::Event<bool, const std::vector<std::shared_ptr<UsableItemInstance>>&, const LootList&, bool, const Ware&>
-      OnPurchaseSucceeded;
+  Engine::Event<bool, const Items&, const LootList&, bool, const Ware&> OnPurchaseSucceeded;
   // The error is empty when the backend wasn't asked.
   Engine::Event<const Backend::Error&, const Ware&> OnPurchaseFailed;
 

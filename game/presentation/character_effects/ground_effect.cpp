@@ -23,7 +23,7 @@ void GroundEffect::InitWithFSM() {
   if (FindProfile()) InitializeFor(Profile().Outing.CurrentEncounter());
 }
 
-void GroundEffect::InitializeFor(std::shared_ptr<EncounterInstance> encounter) {
+void GroundEffect::InitializeFor(Encounter encounter) {
   if (!encounter) return;
   VFXTemplate = TemplateOf(*encounter).value_or(VFXTemplate);
   Init();

@@ -5,11 +5,11 @@
 #include <string>
 
 #include "engine/scene/scene.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 class CharacterComponent;
-class EncounterInstance;
 class LightingManager;
 class VisualAnchorsComponent;
 
@@ -18,9 +18,9 @@ class GroundEffect : public Engine::Component {
  public:
   std::string VFXTemplate;  // an address; with an empty one there is no effect
 
-  void Init();         // may be called again, with another template
-  void InitWithFSM();  // with that of the current encounter; nothing without one
-  void InitializeFor(std::shared_ptr<EncounterInstance> encounter);  // which may be none
+  void Init();                              // may be called again, with another template
+  void InitWithFSM();                       // with that of the current encounter; nothing without one
+  void InitializeFor(Encounter encounter);  // which may be none
   virtual void OnStop() = 0;
 
  protected:

@@ -72,10 +72,10 @@ bool Footprint::Overlaps(const Footprint& other) const {
   return false;
 }
 
-bool IsPlaceInUse(std::span<const std::shared_ptr<HomebaseItemInstance>> buildings, const HomebaseItemData& data,
-                  Engine::Vector2 gridPosition, int rotation, const HomebaseItemInstance* moved) {
+bool IsPlaceInUse(std::span<const Building> buildings, const HomebaseItemData& data, Engine::Vector2 gridPosition,
+                  int rotation, const HomebaseItemInstance* moved) {
   const Footprint wanted(&data, gridPosition, rotation);
-  return std::ranges::any_of(buildings, [&](const std::shared_ptr<HomebaseItemInstance>& other) {
+  return std::ranges::any_of(buildings, [&](const Building& other) {
     const HomebaseItemData* otherData = other->Data();
     return other.get() != moved && otherData && otherData->Layer() == data.Layer() &&
            wanted.Overlaps(Footprint(otherData, other->GridPosition, other->Rotation));

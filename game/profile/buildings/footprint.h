@@ -1,16 +1,15 @@
 #pragma once
 
-#include <memory>
 #include <span>
 
 #include "engine/base/vectors.h"
+#include "game/core/owned_things.h"
 #include "game/core/sequences/sequence.h"
 
 namespace Game {
 
 struct GridOccupancy;
 class HomebaseItemData;
-class HomebaseItemInstance;
 
 // The cells of the grid that a building covers. A rotation mirrors the shape into another quarter around the anchor; it
 // never turns it. At a rotation that is no quarter turn the shape covers nothing.
@@ -37,7 +36,7 @@ class Footprint {
 
 // Whether one of the buildings, of the same layer, covers a cell that such a building would cover there. One that is
 // being moved is not in its own way.
-bool IsPlaceInUse(std::span<const std::shared_ptr<HomebaseItemInstance>> buildings, const HomebaseItemData& data,
-                  Engine::Vector2 gridPosition, int rotation, const HomebaseItemInstance* moved = nullptr);
+bool IsPlaceInUse(std::span<const Building> buildings, const HomebaseItemData& data, Engine::Vector2 gridPosition,
+                  int rotation, const HomebaseItemInstance* moved = nullptr);
 
 }  // namespace Game

@@ -23,17 +23,17 @@ static const Engine::Described<HomebaseItemInstance> homebaseItemInstanceClass("
 static Engine::GameStatic<int> readingsForDisplay;
 
 void HomebaseItemInstance::Describe(Engine::ClassDescription<HomebaseItemInstance>& about) {
-  using Building = HomebaseItemInstance;
+  using Self = HomebaseItemInstance;
   about.Base<CraftableItemInstanceBase>();
-  about.Field<&Building::GridPosition>("GridPosition").Saved();
-  about.Field<&Building::Rotation>("Rotation").Saved();
-  about.Field<&Building::revealed_>("m_revealed").Saved();
-  about.Field<&Building::UserCheckedUpgrades>("UserCheckedUpgrades").Saved();
-  about.Field<&Building::production_>("ProductionResourcesInstance").Saved();
-  about.Field<&Building::characterOnSiteVisible_>("characterOnSiteVisible").Saved();
+  about.Field<&Self::GridPosition>("GridPosition").Saved();
+  about.Field<&Self::Rotation>("Rotation").Saved();
+  about.Field<&Self::revealed_>("m_revealed").Saved();
+  about.Field<&Self::UserCheckedUpgrades>("UserCheckedUpgrades").Saved();
+  about.Field<&Self::production_>("ProductionResourcesInstance").Saved();
+  about.Field<&Self::characterOnSiteVisible_>("characterOnSiteVisible").Saved();
 }
 
-static std::shared_ptr<HomebaseItemInstance> MakeBuildingFor(InventoryType type) {
+static Building MakeBuildingFor(InventoryType type) {
   switch (type) {
     case InventoryType::craft:
       return std::make_shared<CraftBuildingInstance>();
@@ -52,10 +52,9 @@ static std::shared_ptr<HomebaseItemInstance> MakeBuildingFor(InventoryType type)
   }
 }
 
-std::shared_ptr<HomebaseItemInstance> HomebaseItemInstance::Create(HomebaseItemData& data, Engine::Vector2 gridPosition,
-                                                                   int rotation,
-                                                                   const std::optional<TimerInstance>& timer) {
-  const std::shared_ptr<HomebaseItemInstance> building = MakeBuildingFor(data.InventoryType());
+Building HomebaseItemInstance::Create(HomebaseItemData& data, Engine::Vector2 gridPosition, int rotation,
+                                      const std::optional<TimerInstance>& timer) {
+  const Building building = MakeBuildingFor(data.InventoryType());
   building->ApplyUpgrade(&data, timer);
   building->GridPosition = gridPosition;
   building->Rotation = rotation;

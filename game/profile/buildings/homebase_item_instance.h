@@ -6,6 +6,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/vectors.h"
+#include "game/core/owned_things.h"
 #include "game/core/sequences/sequence.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
@@ -16,7 +17,6 @@ namespace Game {
 
 class InventoryQueueTimer;
 class ProductionResourcesInstance;
-class UsableItemInstance;
 
 // One building of the player's base: which one at which level, where it stands, and what it has produced. Those that
 // work on items derive from it.
@@ -25,8 +25,8 @@ class HomebaseItemInstance : public CraftableItemInstance<HomebaseItemData>,
                              public std::enable_shared_from_this<HomebaseItemInstance> {
  public:
   // A new building, of the class that the record's inventory type asks for.
-  static std::shared_ptr<HomebaseItemInstance> Create(HomebaseItemData& data, Engine::Vector2 gridPosition = {0, 0},
-                                                      int rotation = 0, const std::optional<TimerInstance>& timer = {});
+  static Building Create(HomebaseItemData& data, Engine::Vector2 gridPosition = {0, 0}, int rotation = 0,
+                         const std::optional<TimerInstance>& timer = {});
 
   // Buildings that are read while one of these lives are another player's. They only show: their queues finish nothing
   // and they listen to nothing.
@@ -94,8 +94,8 @@ class HomebaseItemInstance : public CraftableItemInstance<HomebaseItemData>,
  private:
   static bool IsReadingForDisplay();
   virtual std::shared_ptr<InventoryQueueTimer> QueueOfType(InventoryType /*type*/) const { return nullptr; }
-  void OnDeQueue(std::shared_ptr<UsableItemInstance>) { EvaluateAnimationState(/*justCollected=*/true); }
-  void OnQueueUpdated(std::shared_ptr<UsableItemInstance>) { EvaluateAnimationState(/*justCollected=*/false); }
+  void OnDeQueue(Item) { EvaluateAnimationState(/*justCollected=*/true); }
+  void OnQueueUpdated(Item) { EvaluateAnimationState(/*justCollected=*/false); }
   std::string MakeDebugInfo() const;
 
   bool revealed_ = false;

@@ -31,10 +31,9 @@ static bool IsStructure(const HomebaseItemData& data) {
   return IsCategory(CategoryRoles().Structure(), data.Category());
 }
 
-PlayerConstruction::Building PlayerConstruction::ApplyCreateBuilding(HomebaseItemData& data, Engine::Vector2 position,
-                                                                     int rotation, bool instant,
-                                                                     const std::string& instanceID,
-                                                                     Engine::DateTime startTime) {
+Building PlayerConstruction::ApplyCreateBuilding(HomebaseItemData& data, Engine::Vector2 position, int rotation,
+                                                 bool instant, const std::string& instanceID,
+                                                 Engine::DateTime startTime) {
   const Building building = HomebaseItemInstance::Create(
       data, position, rotation, CreateTimer(TimerType::Constructing, data, instant, startTime));
   if (!instanceID.empty()) building->SetInstanceID(instanceID);

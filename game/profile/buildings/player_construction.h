@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/base/vectors.h"
+#include "game/core/owned_things.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
 
 class HomebaseItemData;
-class HomebaseItemInstance;
 class PlayerCrafting;
 class PlayerHomebase;
 class PlayerStock;
@@ -16,8 +16,6 @@ class RodivBuildingInstance;
 // A building's life: it is put up, revealed, upgraded, revealed again, and the player confirms what that brought.
 class PlayerConstruction : public ProfilePart {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   PlayerConstruction(ProfileChanges& changes, PlayerHomebase& homebase, PlayerCrafting& crafting, PlayerStock& stock);
 
   // Levels, the limit, builders and cost, in that order.

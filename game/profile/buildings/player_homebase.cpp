@@ -13,7 +13,7 @@
 namespace Game {
 
 template <class Test>
-static PlayerHomebase::Building FirstBuilding(const SavedHomebase& homebase, Test test) {
+static Building FirstBuilding(const SavedHomebase& homebase, Test test) {
   return Engine::FirstOrNone(homebase.Buildings, [&](const auto& building) { return test(*building); });
 }
 
@@ -28,7 +28,7 @@ static auto OfRecord(std::string_view id) {
 }
 
 template <class Test>
-static PlayerHomebase::Building FirstWithRevealed(const SavedHomebase& homebase, bool revealed, Test test) {
+static Building FirstWithRevealed(const SavedHomebase& homebase, bool revealed, Test test) {
   return FirstBuilding(homebase,
                        [&](const auto& building) { return building.Revealed() == revealed && test(building); });
 }
@@ -38,7 +38,7 @@ static int CountBuildings(const SavedHomebase& homebase, Test test) {
   return static_cast<int>(std::ranges::count_if(homebase.Buildings, [&](const auto& one) { return test(*one); }));
 }
 
-static int FinishedLevelOf(const PlayerHomebase::Building& building) {
+static int FinishedLevelOf(const Building& building) {
   return building && building->Data() ? building->Data()->Level() : 0;
 }
 
@@ -62,13 +62,13 @@ bool PlayerHomebase::HasBuildingAtLevel(CategoryKey subCategory, int level) cons
   });
 }
 
-PlayerHomebase::Building PlayerHomebase::GetBuildingByInstanceID(std::string_view instanceID) const {
+Building PlayerHomebase::GetBuildingByInstanceID(std::string_view instanceID) const {
   return FirstBuilding(*this, [&](const auto& building) { return building.InstanceID() == instanceID; });
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstFacilityOfSubCategory(CategoryKey subCategory) const {
+Building PlayerHomebase::GetFirstFacilityOfSubCategory(CategoryKey subCategory) const {
   return FirstBuilding(*this, OfSubCategory(subCategory));
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstFacilityOfSubCategory(CategoryKey subCategory, int level) const {
+Building PlayerHomebase::GetFirstFacilityOfSubCategory(CategoryKey subCategory, int level) const {
   return FirstBuilding(*this,
                        [&](const auto& one) { return one.Level() == level && subCategory.Is(one.SubCategory()); });
 }
@@ -79,22 +79,22 @@ Engine::GameObject* PlayerHomebase::GetFirstFacilityOfSubCategoryGameObject(Cate
   return component ? &component->Object() : nullptr;
 }
 
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingToReveal(std::string_view id) const {
+Building PlayerHomebase::GetFirstBuildingToReveal(std::string_view id) const {
   return FirstWithRevealed(*this, /*revealed=*/false, OfRecord(id));
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingToRevealByCategory(CategoryKey category) const {
+Building PlayerHomebase::GetFirstBuildingToRevealByCategory(CategoryKey category) const {
   return FirstWithRevealed(*this, /*revealed=*/false, OfCategory(category));
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingToRevealBySubCategory(CategoryKey subCategory) const {
+Building PlayerHomebase::GetFirstBuildingToRevealBySubCategory(CategoryKey subCategory) const {
   return FirstWithRevealed(*this, /*revealed=*/false, OfSubCategory(subCategory));
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingBeingReveal(std::string_view id) const {
+Building PlayerHomebase::GetFirstBuildingBeingReveal(std::string_view id) const {
   return FirstWithRevealed(*this, /*revealed=*/true, OfRecord(id));
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingBeingRevealByCategory(CategoryKey category) const {
+Building PlayerHomebase::GetFirstBuildingBeingRevealByCategory(CategoryKey category) const {
   return FirstWithRevealed(*this, /*revealed=*/true, OfCategory(category));
 }
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingBeingRevealBySubCategory(CategoryKey subCategory) const {
+Building PlayerHomebase::GetFirstBuildingBeingRevealBySubCategory(CategoryKey subCategory) const {
   return FirstWithRevealed(*this, /*revealed=*/true, OfSubCategory(subCategory));
 }
 
@@ -102,15 +102,15 @@ static bool HoldsInventory(const HomebaseItemInstance& building, InventoryType t
   return building.Data() && building.Data()->InventoryType() == type;
 }
 
-PlayerHomebase::Building PlayerHomebase::GetBuildingByInventory(InventoryType type, CategoryData* inventoryCategory,
-                                                                CategoryData* subCategory) const {
+Building PlayerHomebase::GetBuildingByInventory(InventoryType type, CategoryData* inventoryCategory,
+                                                CategoryData* subCategory) const {
   return FirstBuilding(*this, [&](const HomebaseItemInstance& building) {
     return HoldsInventory(building, type) && (!subCategory || building.SubCategory() == subCategory) &&
            std::ranges::count(building.Data()->InventoryCategory(), inventoryCategory) > 0;
   });
 }
 
-std::vector<PlayerHomebase::Building> PlayerHomebase::GetBuildingsByInventory(InventoryType type) const {
+std::vector<Building> PlayerHomebase::GetBuildingsByInventory(InventoryType type) const {
   std::vector<Building> holders;
   std::ranges::copy_if(Buildings, std::back_inserter(holders),
                        [&](const Building& building) { return HoldsInventory(*building, type); });
@@ -128,7 +128,7 @@ Engine::Vector2 PlayerHomebase::GetFirstEmptyBuildingSlot() const {
   return {0, 0};
 }
 
-Sequence<PlayerHomebase::Building> PlayerHomebase::GetStorageBuildingsForCategory(CategoryData* subCategory) const {
+Sequence<Building> PlayerHomebase::GetStorageBuildingsForCategory(CategoryData* subCategory) const {
   return Sequence(
       [](const SavedHomebase* homebase, CategoryData* stored) -> Walk<Building> {
         const std::vector<Building> buildings = homebase->Buildings;  // whoever walks them may build
@@ -148,7 +148,7 @@ int PlayerHomebase::CapacityOfBuildings(CategoryData* subCategory) const {
   return capacity;
 }
 
-PlayerHomebase::Building PlayerHomebase::GetFirstBuildingInConstruction() const {
+Building PlayerHomebase::GetFirstBuildingInConstruction() const {
   return FirstBuilding(*this, [now = ServerClock::GetServerTime()](const HomebaseItemInstance& building) {
     return building.Timer() ? building.IsBuilding(now) : !building.Revealed();
   });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/vectors.h"
+#include "game/core/owned_things.h"
 #include "game/core/sequences/sequence.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/items/inventories/category_key.h"
@@ -14,8 +15,6 @@ class GameObject;
 
 namespace Game {
 
-class HomebaseItemInstance;
-
 struct SavedHomebase {
   ProfilePart::List<HomebaseItemInstance> Buildings;  // it holds no null
 };
@@ -23,8 +22,6 @@ struct SavedHomebase {
 // Which buildings the player has. "First" is the oldest. PlayerConstruction changes them.
 class PlayerHomebase : public ProfilePart, public SavedHomebase {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   using ProfilePart::ProfilePart;
 
   Building HQ;  // one of the Buildings

@@ -15,8 +15,6 @@ class UpgradeData;
 // over or has been skipped. The classes of queue_buildings.h each offer what their building can do of this.
 class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWorldEventHandler {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   bool buildingIsInUse() const override;
   bool HasWorkLeft() const;  // false when all that lies here is finished
   bool CollectAll();         // that are finished and find room; true when any did

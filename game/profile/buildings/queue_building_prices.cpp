@@ -74,8 +74,8 @@ bool QueueBuildingInstance::ConsumeResources(const ResourceList& cost) {
   return AreCostsIgnored() || Spend(cost);
 }
 
-static std::vector<QueueBuildingInstance::Item> OneItemForEachUnit(const ResourceList& cost) {
-  std::vector<QueueBuildingInstance::Item> units;
+static Items OneItemForEachUnit(const ResourceList& cost) {
+  Items units;
   for (const auto& [resource, quantity] : cost) {
     for (int unit = 0; unit < quantity; ++unit) units.push_back(CreateDemand(resource, 1));
   }

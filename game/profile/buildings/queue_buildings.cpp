@@ -33,7 +33,7 @@ Engine::Task<CraftUsableItemInstanceResponse> CraftBuildingInstance::CraftItem(E
                                                                                UsableItemData* data,
                                                                                std::string instanceID, bool instant) {
   if (!HasRoomInQueue()) co_return CraftUsableItemInstanceResponse{{{ResponseStatus::QueueFull}}};
-  const auto enqueue = [this](const Item& made) -> std::vector<Item> {
+  const auto enqueue = [this](const Item& made) -> Items {
     made->LastItemOperationExecuted = ItemOperation::None;
     if (!queue_->Enqueue(made)) return {made};
     Visuals().StartBuildingInActionVFX();

@@ -52,7 +52,7 @@ void RodivBuildingInstance::MakePreRecoveryInventory(const MetaDataManagerCompon
 
 bool RodivBuildingInstance::StartRecovery() {
   if (!PreRecoveryInventory || PreRecoveryInventory->IsEmpty() || RecoveryTimer || rodivInventory) return false;
-  std::vector<Item> copies;
+  Items copies;
   double seconds = 0;
   for (const Item& item : PreRecoveryInventory->GetAllItems()) {
     copies.push_back(item->Clone(-1));
@@ -129,7 +129,7 @@ void RodivBuildingInstance::GiveBack(const Item& item) {
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Collect, copy);
 }
 
-static void TrackRecovery(const std::vector<std::shared_ptr<UsableItemInstance>>& items, int skipCost) {
+static void TrackRecovery(const Items& items, int skipCost) {
   auto* tracking = FindTracking();
   if (!tracking) return;
   TrackingManager::Products spent, received;
@@ -144,7 +144,7 @@ static void TrackRecovery(const std::vector<std::shared_ptr<UsableItemInstance>>
 }
 
 void RodivBuildingInstance::EndRecovery() {
-  const std::vector<Item> items = std::exchange(recovered_, {});
+  const Items items = std::exchange(recovered_, {});
   PreRecoveryInventory = std::exchange(rodivInventory, nullptr);
   RecoveryTimer.reset();
   TrackRecovery(items, std::exchange(paidForSkip_, 0));

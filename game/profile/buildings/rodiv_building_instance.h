@@ -10,8 +10,6 @@ class Inventory;
 // its time is over they are collected into the backpack or the stash.
 class RodivBuildingInstance : public HomebaseItemInstance {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   std::shared_ptr<Inventory> PreRecoveryInventory;  // the profile saves its items as lost ones
   std::shared_ptr<Inventory> rodivInventory;        // what is being recovered; none while nothing is
   std::optional<TimerInstance> RecoveryTimer;
@@ -19,7 +17,7 @@ class RodivBuildingInstance : public HomebaseItemInstance {
   std::optional<TimerDuration> OverrideTimerByItem;
   std::optional<TimerDuration> OverrideGlobalTimer;
 
-  Engine::Event<std::vector<Item>> ItemRecovered;  // copies of what came back
+  Engine::Event<Items> ItemRecovered;  // copies of what came back
   Engine::Event<TimerInstance> TimerUpdated;
 
   bool StartRecovery();
@@ -47,7 +45,7 @@ class RodivBuildingInstance : public HomebaseItemInstance {
   void EndRecovery();
 
   // Of this recovery, over all tries to collect it
-  std::vector<Item> recovered_;  // copies
+  Items recovered_;  // copies
   int paidForSkip_ = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/item_factory_manager.h"
@@ -80,10 +81,8 @@ ResponseStatus TransformBuildingInstance::ValidateTransformRequirements(
   return level < transformation.BuildingLevel() ? ResponseStatus::BuildingLevelTooLow : ResponseStatus::Success;
 }
 
-QueueBuildingInstance::Item TransformBuildingInstance::ApplyCraftTransformItem(const TransformationData& transformation,
-                                                                               UsableItemData* data, int quantity,
-                                                                               const std::string& instanceID,
-                                                                               bool instant) {
+Item TransformBuildingInstance::ApplyCraftTransformItem(const TransformationData& transformation, UsableItemData* data,
+                                                        int quantity, const std::string& instanceID, bool instant) {
   const Item product = ItemFactory().CreateItemInstance(data, quantity, std::nullopt, instanceID);
   if (!product || !CanQueue(*product) || (!instant && !ConsumeResources(transformation.Recipe()))) return nullptr;
   Engine::Log::Information("ApplyCraftTranformItem: {0}(#{1}) is being crafted...", data->ID(), instanceID);

@@ -59,9 +59,8 @@ void PlayerCrafting::ChargeCraft(const UsableItemData& item, bool instant, bool 
   stock_.TryRemoveItem(InventoryType::backpack, item.Recipe());
 }
 
-PlayerCrafting::Item PlayerCrafting::ApplyCraftItem(UsableItemData& item, const std::string& itemInstanceID,
-                                                    bool instant, bool craftFromBackpackOnly,
-                                                    const CraftedItemTaker& taker) {
+Item PlayerCrafting::ApplyCraftItem(UsableItemData& item, const std::string& itemInstanceID, bool instant,
+                                    bool craftFromBackpackOnly, const CraftedItemTaker& taker) {
   Engine::Log::Information("ApplyCraftItem: {0}(#{1}) is being crafted...", item.ID(), itemInstanceID);
   const Item crafted = CreateItem(&item, itemInstanceID);
   if (!crafted) throw std::invalid_argument(Engine::Format("No item can be made of \"{0}\"", item.ID()));

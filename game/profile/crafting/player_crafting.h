@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
@@ -15,10 +16,8 @@ class Value;
 namespace Game {
 
 class BaseItemData;
-class BlueprintInstance;
 class CategoryData;
 class CraftableItemData;
-class HomebaseItemInstance;
 class PlayerHomebase;
 class PlayerInventories;
 class PlayerResources;
@@ -33,8 +32,6 @@ struct SavedCrafting {
 // Making things and raising blueprints, for materials, hard currency or time.
 class PlayerCrafting : public ProfilePart, public SavedCrafting {
  public:
-  using Blueprint = std::shared_ptr<BlueprintInstance>;
-
   PlayerCrafting(ProfileChanges& changes, const PlayerHomebase& homebase, PlayerInventories& inventories,
                  PlayerResources& resources, PlayerStock& stock);
 

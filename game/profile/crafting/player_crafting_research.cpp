@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "engine/reflect/type.h"
+#include "game/core/owned_things.h"
 #include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -17,13 +18,12 @@
 
 namespace Game {
 
-static std::string ResearchIDOf(const PlayerCrafting::Blueprint& blueprint) {
+static std::string ResearchIDOf(const Blueprint& blueprint) {
   return blueprint->Data() ? blueprint->Data()->ID() : blueprint->ID();
 }
 
 template <class IDOfBlueprint>
-static PlayerCrafting::Blueprint FindBlueprint(const SavedCrafting& crafting, const std::string& id,
-                                               IDOfBlueprint idOf) {
+static Blueprint FindBlueprint(const SavedCrafting& crafting, const std::string& id, IDOfBlueprint idOf) {
   return Engine::FirstOrNone(crafting.Blueprints, id, idOf);
 }
 
@@ -46,7 +46,7 @@ int PlayerCrafting::GetWeaponUnlockLevel(CategoryData* subCategory) const {
   return 0;
 }
 
-PlayerCrafting::Blueprint PlayerCrafting::GetFirstWeaponUpgrading() const {
+Blueprint PlayerCrafting::GetFirstWeaponUpgrading() const {
   return Engine::FirstOrNone(Blueprints, [now = ServerClock::GetServerTime()](const Blueprint& blueprint) {
     return blueprint->IsUpgrading(now);
   });
@@ -63,8 +63,7 @@ ResponseStatus PlayerCrafting::ValidateUpgradeItem(const Blueprint& blueprint, b
   return GetFirstWeaponUpgrading() ? ResponseStatus::BuildersAreBusy : ResponseStatus::Success;
 }
 
-PlayerCrafting::Blueprint PlayerCrafting::ApplyUpgradeItem(Blueprint blueprint, bool instant,
-                                                           Engine::DateTime startTime) {
+Blueprint PlayerCrafting::ApplyUpgradeItem(Blueprint blueprint, bool instant, Engine::DateTime startTime) {
   ResearchData* next = blueprint->NextData();
   if (!next) throw std::invalid_argument(Engine::Format("\"{0}\" has no next level", blueprint->ID()));
   blueprint->ApplyUpgrade(next, CreateTimer(TimerType::Upgrading, *next, instant, startTime));

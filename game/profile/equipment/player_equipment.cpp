@@ -29,10 +29,10 @@ void PlayerEquipment::CreatePunchWeapon() {
   if (PunchWeapon) PunchWeapon->UnlimitedUse = true;
 }
 
-static bool EquipThrough(const std::shared_ptr<Inventory>& inventory, const PlayerEquipment::Item& item) {
+static bool EquipThrough(const std::shared_ptr<Inventory>& inventory, const Item& item) {
   return inventory && inventory->Equip(item);
 }
-static bool UnequipThrough(const std::shared_ptr<Inventory>& inventory, const PlayerEquipment::Item& item) {
+static bool UnequipThrough(const std::shared_ptr<Inventory>& inventory, const Item& item) {
   return inventory && inventory->Unequip(item);
 }
 

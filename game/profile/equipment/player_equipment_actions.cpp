@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
@@ -150,7 +151,7 @@ Engine::Task<bool> PlayerEquipment::SyncUnequipConsumable(Item consumable) {
   return Synchronize(ItemSlotAction::unequip, consumable, &PlayerEquipment::UnequipConsumable);
 }
 
-static bool IsOfAKindToEquip(const PlayerEquipment::Item& item) {
+static bool IsOfAKindToEquip(const Item& item) {
   if (!item) return false;
   const EItemType type = item->ItemType();
   if (type == EItemType::Weapon || type == EItemType::Gear || type == EItemType::Tool ||

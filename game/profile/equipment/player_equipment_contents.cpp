@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -14,31 +15,30 @@
 namespace Game {
 
 // The answers of those inventories that exist, one after the other.
-static PlayerEquipment::Items Gather(const PlayerEquipment::List<CategoryInventory>& inventories,
-                                     PlayerEquipment::Items (Inventory::*ask)() const) {
-  PlayerEquipment::Items items;
+static Items Gather(const PlayerEquipment::List<CategoryInventory>& inventories, Items (Inventory::*ask)() const) {
+  Items items;
   for (const auto& inventory : inventories) {
     if (inventory) std::ranges::move(((*inventory).*ask)(), std::back_inserter(items));
   }
   return items;
 }
 
-PlayerEquipment::Items PlayerEquipment::GetEquippedWeapons() const {
+Items PlayerEquipment::GetEquippedWeapons() const {
   return Gather({inventories_.EquippedWeapons}, &Inventory::GetEquippedWeapons);
 }
-PlayerEquipment::Items PlayerEquipment::GetEquippedGears() const {
+Items PlayerEquipment::GetEquippedGears() const {
   return Gather({inventories_.GetBackpackGears()}, &Inventory::GetEquippedGears);
 }
-PlayerEquipment::Items PlayerEquipment::GetEquippedTools() const {
+Items PlayerEquipment::GetEquippedTools() const {
   return Gather({inventories_.GetBackpackTools()}, &Inventory::GetEquippedTools);
 }
-PlayerEquipment::Items PlayerEquipment::GetEquippedConsumable() const {
+Items PlayerEquipment::GetEquippedConsumable() const {
   return Gather({inventories_.GetBackpackConsumbles()}, &Inventory::GetEquippedConsumables);
 }
-PlayerEquipment::Items PlayerEquipment::GetEquippedItems() const {
+Items PlayerEquipment::GetEquippedItems() const {
   return Gather({inventories_.EquippedWeapons, inventories_.EquippedGears}, &Inventory::GetAllItems);
 }
-PlayerEquipment::Items PlayerEquipment::GetNonEquippedItems() const {
+Items PlayerEquipment::GetNonEquippedItems() const {
   List<CategoryInventory> inventories = inventories_.Stash;
   inventories.insert(inventories.end(), inventories_.Backpack.begin(), inventories_.Backpack.end());
   return Gather(inventories, &Inventory::GetAllItems);
@@ -52,16 +52,16 @@ bool PlayerEquipment::OwnsSoundWeapon() const {
          std::ranges::any_of(GetNonEquippedItems(), isSoundWeapon);
 }
 
-PlayerEquipment::Item PlayerEquipment::GetWeaponByInstanceID(std::string_view id) const {
+Item PlayerEquipment::GetWeaponByInstanceID(std::string_view id) const {
   return inventories_.GetItemFromCategory(CategoryRoles().Weapon(), id);
 }
-PlayerEquipment::Item PlayerEquipment::GetGearByInstanceID(std::string_view id) const {
+Item PlayerEquipment::GetGearByInstanceID(std::string_view id) const {
   return inventories_.GetItemFromCategory(CategoryRoles().Gear(), id);
 }
-PlayerEquipment::Item PlayerEquipment::GetToolByInstanceID(std::string_view id) const {
+Item PlayerEquipment::GetToolByInstanceID(std::string_view id) const {
   return inventories_.GetItemFromCategory(CategoryRoles().Tool(), id);
 }
-PlayerEquipment::Item PlayerEquipment::GetConsumableByInstanceID(std::string_view id) const {
+Item PlayerEquipment::GetConsumableByInstanceID(std::string_view id) const {
   return inventories_.GetItemFromCategory(CategoryRoles().Consumable(), id);
 }
 

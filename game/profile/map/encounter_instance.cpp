@@ -22,38 +22,38 @@ namespace Game {
 static const Engine::Described<EncounterInstance> encounterInstanceClass("Game.EncounterInstance");
 
 void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& about) {
-  using Encounter = EncounterInstance;
+  using Self = EncounterInstance;
   about.Base<RemoteDataInstanceBase>();
-  about.Field<&Encounter::RegionID>("regionID").Saved();
-  about.Field<&Encounter::EncounterPosition>("encounterPosition").Saved();
-  about.Field<&Encounter::CompletedOn>("CompletedOn").Saved();
-  about.Field<&Encounter::ChiefFelledOn>("ChiefFelledOn").Saved();
-  about.Field<&Encounter::LoadedOn>("LoadedOn").Saved();
-  about.Field<&Encounter::StartedOn>("StartedOn").Saved();
-  about.Field<&Encounter::IsPaid>("IsPaid").Saved();
-  about.Field<&Encounter::State>("State").Saved();
-  about.Field<&Encounter::CooldownTimer>("CooldownTimer").Saved();
-  about.Field<&Encounter::IsRevealed>("IsRevealed").Saved();
-  about.Field<&Encounter::ID>("ID").Saved();
-  about.Field<&Encounter::EventID>("EventID").Saved();
-  about.Field<&Encounter::Level>("Level").Saved();
-  about.Field<&Encounter::productsSpent>("productsSpent").Saved();
-  about.Field<&Encounter::productsReceived>("productsReceived").Saved();
-  about.Field<&Encounter::BrokenItems>("BrokenItems").Saved();
-  about.Field<&Encounter::EnemiesKilled>("EnemiesKilled").Saved();
-  about.Field<&Encounter::ContainersOpenned>("ContainersOpenned").Saved();
-  about.Field<&Encounter::PlayerPosition>("PlayerPosition").Saved();
-  about.Field<&Encounter::hasDied>("hasDied").Saved();
-  about.Field<&Encounter::Falls>("Falls").Saved();
-  about.Field<&Encounter::OutingsSinceFall>("OutingsSinceFall").Saved();
-  about.Property<&Encounter::MinFps, &Encounter::SetMinFps>("MinFps").Saved();
-  about.Field<&Encounter::NameID>("NameID").Saved();
-  about.Field<&Encounter::Completion>("Completion").Saved();
-  about.Field<&Encounter::EnnemyGoalCompletion>("EnnemyGoalCompletion").Saved();
-  about.Field<&Encounter::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
-  about.Field<&Encounter::RarityLootGoalCompletion>("RarityLootGoalCompletion").Saved();
-  about.Field<&Encounter::QuestID>("QuestID").Saved();
-  about.Field<&Encounter::OpenedChests>("OpenedChests").Saved();
+  about.Field<&Self::RegionID>("regionID").Saved();
+  about.Field<&Self::EncounterPosition>("encounterPosition").Saved();
+  about.Field<&Self::CompletedOn>("CompletedOn").Saved();
+  about.Field<&Self::ChiefFelledOn>("ChiefFelledOn").Saved();
+  about.Field<&Self::LoadedOn>("LoadedOn").Saved();
+  about.Field<&Self::StartedOn>("StartedOn").Saved();
+  about.Field<&Self::IsPaid>("IsPaid").Saved();
+  about.Field<&Self::Success>("Success").Saved();
+  about.Field<&Self::State>("State").Saved();
+  about.Field<&Self::CooldownTimer>("CooldownTimer").Saved();
+  about.Field<&Self::IsRevealed>("IsRevealed").Saved();
+  about.Field<&Self::ID>("ID").Saved();
+  about.Field<&Self::EventID>("EventID").Saved();
+  about.Field<&Self::Level>("Level").Saved();
+  about.Field<&Self::productsSpent>("productsSpent").Saved();
+  about.Field<&Self::productsReceived>("productsReceived").Saved();
+  about.Field<&Self::BrokenItems>("BrokenItems").Saved();
+  about.Field<&Self::EnemiesKilled>("EnemiesKilled").Saved();
+  about.Field<&Self::ContainersOpenned>("ContainersOpenned").Saved();
+  about.Field<&Self::PlayerPosition>("PlayerPosition").Saved();
+  about.Field<&Self::hasDied>("hasDied").Saved();
+  about.Field<&Self::Falls>("Falls").Saved();
+  about.Field<&Self::OutingsSinceFall>("OutingsSinceFall").Saved();
+  about.Property<&Self::MinFps, &Self::SetMinFps>("MinFps").Saved();
+  about.Field<&Self::NameID>("NameID").Saved();
+  about.Field<&Self::Completion>("Completion").Saved();
+  about.Field<&Self::EnnemyGoalCompletion>("EnnemyGoalCompletion").Saved();
+  about.Field<&Self::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
+  about.Field<&Self::RarityLootGoalCompletion>("RarityLootGoalCompletion").Saved();
+  about.Field<&Self::QuestID>("QuestID").Saved();
 }
 
 // The encounter of a live event has something appended to its row's identifier.
@@ -68,7 +68,7 @@ void EncounterInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
 }
 
 void EncounterInstance::Create(Engine::GameObject* placement, EncounterData& data, const std::string& regionID,
-                               bool forceDataID, std::shared_ptr<Game::QuestInstance> questInstance) {
+                               bool forceDataID, Quest questInstance) {
   AssignData(&data);
   if (NameID.empty()) NameID = data.DrawName();
   RegionID = data.Position() == "." ? regionID : data.RegionID();
@@ -93,7 +93,7 @@ void EncounterInstance::Reset() {
   CooldownTimer.reset();
 }
 
-void EncounterInstance::SetQuestInstance(std::shared_ptr<Game::QuestInstance> questInstance) {
+void EncounterInstance::SetQuestInstance(Quest questInstance) {
   if (!questInstance) return;
   QuestInstance = std::move(questInstance);
   QuestID = QuestInstance->QuestID;
@@ -117,6 +117,10 @@ bool EncounterInstance::IsGeneratedAs(EncounterGenerationType generation) const 
 
 bool EncounterInstance::IsOfType(EncounterType type) const {
   return Data() && Data()->EncounterType() == type;
+}
+
+bool EncounterInstance::AwaitsItsTry() const {
+  return State == EncounterState::ready && IsGeneratedAs(EncounterGenerationType::questEncounter);
 }
 
 const std::optional<TimerInstance>& EncounterInstance::Timer() {

@@ -9,10 +9,10 @@
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/scene_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/weapon_class.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/items/timer_instance.h"
-#include "game/profile/map/opened_chest.h"
 #include "game/profile/remote_data_instance.h"
 
 namespace Game {
@@ -21,7 +21,6 @@ class ConsumableInstance;
 class EncounterCompletion;
 class EncounterDeltaLevelConfig;
 struct PublicPlayerData;
-class QuestInstance;
 class ToolInstance;
 class WeaponInstance;
 
@@ -33,12 +32,11 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
                           public Event::IEntityEventHandler,
                           public Event::ISceneEventHandler {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
   using Players = std::vector<std::shared_ptr<PublicPlayerData>>;
 
   // Makes a new one stand for the row. The region counts unless the row has a place of its own.
   void Create(Engine::GameObject* placement, EncounterData& data, const std::string& regionID, bool forceDataID,
-              std::shared_ptr<Game::QuestInstance> questInstance);
+              Quest questInstance);
   void RefreshData(EncounterData* data) { ReplaceRow(data); }
   void Reset();
 
@@ -48,8 +46,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   std::string EventID;  // of the live event that it belongs to
   bool IsCustomLiveEncounter() const { return !EventID.empty(); }
   std::string QuestID;
-  std::shared_ptr<Game::QuestInstance> QuestInstance;  // not saved
-  void SetQuestInstance(std::shared_ptr<Game::QuestInstance> questInstance);
+  Quest QuestInstance;  // not saved
+  void SetQuestInstance(Quest questInstance);
   std::string NameID;  // the key of its name, which is saved, so that the name follows the language
   std::string Name() const;
 
@@ -67,6 +65,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   bool IsCompleted() const { return State == EncounterState::completed; }
   bool IsOnCooldown() const { return State == EncounterState::inCooldown; }
   bool IsUnexplored() const { return State == EncounterState::ready || IsOnCooldown(); }
+  bool AwaitsItsTry() const;  // of a quest, and no run there has counted so far
 
   // Until it expires. With a quest, these follow the quest's cooldown.
   std::optional<TimerInstance> CooldownTimer;
@@ -112,16 +111,19 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   void AddFakePlayer(const std::string& id);
   void RemoveFakePlayer(std::string id);
 
-  // A run. From its beginning to either end the encounter notes what is looted and spent.
+  // A run. From its beginning to its end the encounter notes what is looted and spent. How it ends, PlayerOuting
+  // settles.
   void Initiate(Engine::DateTime serverTimer, Players allies);
+  void Decide(bool isWon, Engine::DateTime time);  // a battle, whatever becomes of the run from here on
   void Complete(bool success, Engine::DateTime startTime);
-  void Drop();  // ends it without a result
+  void Drop();  // ends it without a result: unless its battle is decided, the place is still before the player
   bool IsPaid = false;
   bool WasNeverEntered() const { return LoadedOn < StartedOn; }
-  bool IsUntouched() const;    // nobody has killed, looted or harvested anything yet
-  Engine::DateTime StartedOn;  // the smallest date outside of a run
-  Engine::DateTime LoadedOn;   // when its scene stood; that of an earlier run until then
-  Engine::DateTime CompletedOn;
+  bool IsUntouched() const;      // nobody has killed, looted or harvested anything yet
+  Engine::DateTime StartedOn;    // the smallest date outside of a run
+  Engine::DateTime LoadedOn;     // when its scene stood; that of an earlier run until then
+  Engine::DateTime CompletedOn;  // or decided; the smallest date until then
+  bool IsDecided() const { return CompletedOn != Engine::DateTime(); }
   Engine::DateTime ChiefFelledOn;                                  // where he has something again only after a while
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run
   std::string Room;                                                // where friends join; not saved
@@ -129,9 +131,6 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   // How the player has fared here
   uint32_t Falls = 0;             // since he last won
   uint32_t OutingsSinceFall = 0;  // to any place
-
-  // At the place of an event, which stays open: they stay as he has left them, and count for no more stars.
-  std::vector<OpenedChest> OpenedChests;
 
   // What is taken into it
   Players Allies;
@@ -148,7 +147,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   bool RarityLootGoalCompletion = false;
   bool HadEnemies = true, HadHarvestables = true, HadRarityLoot = true;  // else that goal has no star; not saved
   Engine::OrderedMap<std::string, int> LootedItems;                      // by the main character
-  std::vector<Item> BrokenItems;
+  Items BrokenItems;
   void OnItemBroken(Item item);
 
   // What the analytics hear
@@ -176,11 +175,12 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   bool IsWonInside() const;
   void NoteHowHeFared(bool hasFallen);
   void StoreGoals();
+  void EndRun();
   void MoveOnAfterRun();
 
   void EntityEventHandler_OnLootItem(CharacterComponent* receiver, std::string itemID, int quantity) override;
   void PlayerInventoryEventHandler_OnCollectItem(Item item) override;
-  void PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) override;
+  void PlayerInventoryEventHandler_OnItemSpent(Items items) override;
   void PlayerInventoryEventHandler_OnDestoryItem(Item item) override;
   void PlayerInventoryEventHandler_OnDropItem(Item item) override { LoseLoot(*item); }
   bool LoseLoot(const UsableItemInstance& item);  // false when it wasn't looted

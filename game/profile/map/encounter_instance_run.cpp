@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -35,12 +36,18 @@ bool EncounterInstance::IsWonInside() const {
   return IsOfType(EncounterType::baseDefense) || IsOfType(EncounterType::boss);
 }
 
+void EncounterInstance::Decide(bool isWon, Engine::DateTime time) {
+  State = EncounterState::inProgress;
+  Success = isWon;
+  CompletedOn = time;
+}
+
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
   Success = success && (Success || !IsWonInside());
   CompletedOn = startTime;
   NoteHowHeFared(/*hasFallen=*/!success);
   StoreGoals();
-  Drop();
+  EndRun();
   MoveOnAfterRun();
 }
 
@@ -70,6 +77,11 @@ bool EncounterInstance::IsUntouched() const {
 }
 
 void EncounterInstance::Drop() {
+  if (!IsDecided()) State = EncounterState::ready;
+  EndRun();
+}
+
+void EncounterInstance::EndRun() {
   StartedOn = {};
   IsPaid = false;
   Event::PlayerInventoryEventDispatcher::Unregister(*this);
@@ -132,7 +144,7 @@ void EncounterInstance::PlayerInventoryEventHandler_OnCollectItem(Item item) {
   productsReceived.push_back(ProductOfRun(*item));
 }
 
-void EncounterInstance::PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) {
+void EncounterInstance::PlayerInventoryEventHandler_OnItemSpent(Items items) {
   for (const Item& item : items) productsSpent.push_back(ProductOfRun(*item));
 }
 

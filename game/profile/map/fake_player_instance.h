@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/items/timer_instance.h"
 
 namespace Engine {
@@ -12,7 +13,6 @@ class GameObject;
 
 namespace Game {
 
-class EncounterInstance;
 struct PublicPlayerData;
 
 GAME_ENUM(NetPlayerState, unknown, idle, encounter, traveling, offline)
@@ -31,7 +31,7 @@ class FakePlayerInstance : public virtual Engine::Referable {
 
   Engine::Ref<Engine::GameObject> FakePlayerObject;  // his figure
   void Create(Engine::GameObject& figure);
-  std::shared_ptr<EncounterInstance> CurrentEncounter;  // that he is in, or on his way to
+  Encounter CurrentEncounter;  // that he is in, or on his way to
 
   NetPlayerState State() const { return state_; }
   void SetState(NetPlayerState state);

@@ -1,14 +1,13 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 
 #include "engine/base/handle.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
-class EncounterInstance;
 class ResourceList;
 
 // What the ways into an encounter and back ask of the screens.
@@ -29,7 +28,7 @@ IMapScreens& MapScreens();
 // The component that shows an encounter on the map.
 class IEncounterMarker : public virtual Engine::Referable {
  public:
-  virtual void SetInstance(std::shared_ptr<EncounterInstance> encounter) = 0;
+  virtual void SetInstance(Encounter encounter) = 0;
 };
 
 }  // namespace Game

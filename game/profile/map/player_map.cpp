@@ -36,7 +36,7 @@ void PlayerMap::HomeWorldEventHandler_OnEnterWorldMap() {
   IsInHomebase = IsIntoAnEncounter = false;
 }
 
-void PlayerMap::EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) {
+void PlayerMap::EncounterEventHandler_OnEncounterStarted(std::string id, Encounter) {
   if (id.empty()) return;
   IsIntoAnEncounter = true;
   IsInHomebase = IsInWorldMap = false;

@@ -3,15 +3,14 @@
 #include "engine/base/vectors.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/profile/map/map_enumerations.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
 
-class EncounterInstance;
 class FactionData;
-class HomebaseItemInstance;
 class MapRegionInstance;
 class PlayerHomebase;
 class PlayerResources;
@@ -75,7 +74,7 @@ class PlayerMap : public ProfilePart,
  private:
   void HomeWorldEventHandler_OnEnterHomebase() override;
   void HomeWorldEventHandler_OnEnterWorldMap() override;
-  void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override;
+  void EncounterEventHandler_OnEncounterStarted(std::string id, Encounter) override;
 
   const PlayerHomebase& homebase_;
   PlayerResources& resources_;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/log/slog.h"
@@ -48,33 +49,68 @@ PlayerOuting::PlayerOuting(ProfileChanges& changes, PlayerInventories& inventori
       places_(places),
       people_(people) {}
 
-std::shared_ptr<EncounterInstance> PlayerOuting::CurrentEncounter() {
+Encounter PlayerOuting::CurrentEncounter() {
   GenerateDefaultEncounter();
   return currentEncounter_;
 }
 
-void PlayerOuting::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encounter) {
+void PlayerOuting::SetCurrentEncounter(Encounter encounter) {
   if (currentEncounter_ && currentEncounter_ != encounter) {
-    SetTellsOfBrokenItems(*currentEncounter_, /*tells=*/false);
-    const auto& brokenOff = currentEncounter_->EncounterCompletion;
-    Fights.NoteProgress(currentEncounter_->Room,
-                        brokenOff ? SharedFights::Progress{brokenOff->TotalEnemies, currentEncounter_->Success}
-                                  : SharedFights::Progress());
-    if (!brokenOff) Fights.EndIn(currentEncounter_->Room);
     const bool isLeftInTime = encounter && currentEncounter_->IsUntouched();
-    if (isLeftInTime || currentEncounter_->WasNeverEntered()) GiveBackPriceOf(*currentEncounter_);
-    currentEncounter_->Drop();
+    EndRun(isLeftInTime || currentEncounter_->WasNeverEntered() ? RunEnding::Undone : RunEnding::BrokenOff);
   }
   currentEncounter_ = std::move(encounter);
   IsGenerateDefaultEncounter = false;
 }
 
-// Who has never got there has it back, and who goes to a friend's fight before he has touched anything in his own.
+// Whatever has ended it: its price, its place, what he has won and what he finds if he comes back are settled here.
+void PlayerOuting::EndRun(RunEnding ending, Engine::DateTime time) {
+  const Encounter run = std::exchange(currentEncounter_, nullptr);
+  IsGenerateDefaultEncounter = false;
+  SetTellsOfBrokenItems(*run, /*tells=*/false);
+  if (ending == RunEnding::Lost || ending == RunEnding::Left) {
+    Fights.NoteProgress(run->Room, {});
+    Fights.EndIn(run->Room);
+    return Conclude(run, ending == RunEnding::Left, time);
+  }
+  if (const auto& counters = run->EncounterCompletion) {
+    Fights.NoteProgress(run->Room, {counters->TotalEnemies, run->Success});
+  }
+  if (ending == RunEnding::Undone) GiveBackPriceOf(*run);
+  run->Drop();
+  MarkProfileAsChanged(-1);
+}
+
 void PlayerOuting::GiveBackPriceOf(EncounterInstance& encounter) {
   if (!std::exchange(encounter.IsPaid, false)) return;
   Fights.Forget(encounter.Room);
   stock_.Deliver(CreateItems(encounter.GetExplorationCost()));
+}
+
+Encounter PlayerOuting::BattleBeforeHim(const std::string& encounterID) const {
+  return Engine::FirstOrNone(places_.Encounters, [&](const Encounter& place) {
+    return place->EncounterID() == encounterID && place->AwaitsItsTry();
+  });
+}
+
+// Also who has only helped a friend has won the battle of that name that is still before him.
+void PlayerOuting::DecideBattle(bool isWon) {
+  const Engine::DateTime now = ServerClock::GetServerTime();
+  currentEncounter_->Decide(isWon, now);
+  const Encounter own = isWon ? BattleBeforeHim(currentEncounter_->EncounterID()) : nullptr;
+  if (own) own->Decide(isWon, now);
   MarkProfileAsChanged(-1);
+}
+
+void PlayerOuting::TakePartInWin(const std::string& room) {
+  const SharedFights::Fight* fight = Fights.FindBrokenOff();
+  if (!fight || fight->Room != room) return;
+  const Encounter own = BattleBeforeHim(fight->EncounterID);
+  Fights.EndIn(room);
+  MarkProfileAsChanged(-1);
+  if (!own) return;
+  own->Decide(/*isWon=*/true, ServerClock::GetServerTime());
+  Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(own, true);
 }
 
 void PlayerOuting::SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells) {
@@ -171,8 +207,8 @@ ResponseStatus PlayerOuting::CheckEntry(const Encounter& encounter) const {
   return IsOutOfRange(*encounter, map_.WorldMapPosition) ? ResponseStatus::OutOfRange : ResponseStatus::Success;
 }
 
-Engine::DateTime PlayerOuting::ApplyInitiateEncounter(std::shared_ptr<EncounterInstance> encounter,
-                                                      List<PublicPlayerData> allies, Engine::DateTime startTime) {
+Engine::DateTime PlayerOuting::ApplyInitiateEncounter(Encounter encounter, List<PublicPlayerData> allies,
+                                                      Engine::DateTime startTime) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   SetCurrentEncounter(encounter);
   LastEncounter = nullptr;
@@ -189,8 +225,8 @@ void PlayerOuting::PayFor(EncounterInstance& encounter) {
   MarkProfileAsChanged(-1);
 }
 
-Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(
-    Token, std::shared_ptr<EncounterInstance> encounter, std::vector<std::string> allyIDs) {
+Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(Token, Encounter encounter,
+                                                                            std::vector<std::string> allyIDs) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   DateTimeServerResponse response{{ValidateInitiateEncounter(encounter)}};
   if (response.Status != ResponseStatus::Success) co_return response;
@@ -201,8 +237,7 @@ Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(
   co_return response;
 }
 
-Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token token,
-                                                                         std::shared_ptr<EncounterInstance> encounter,
+Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token token, Encounter encounter,
                                                                          List<PublicPlayerData> selectedAllies) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   std::vector<std::string> allyIDs;
@@ -227,29 +262,31 @@ ResponseStatus PlayerOuting::ValidateCompleteEncounter() {
 
 Engine::DateTime PlayerOuting::ApplyCompleteEncounter(bool success, Engine::DateTime startTime) {
   if (startTime == Engine::DateTime()) startTime = ServerClock::GetServerTime();
-  const auto played = CurrentEncounter();
-  if (!played) throw Engine::MissingReference();
-  const Engine::DateTime startedOn = played->StartedOn;
+  if (!CurrentEncounter()) throw Engine::MissingReference();
+  EndRun(success ? RunEnding::Left : RunEnding::Lost, startTime);
+  return startTime;
+}
+
+void PlayerOuting::Conclude(const Encounter& run, bool success, Engine::DateTime time) {
+  const Engine::DateTime startedOn = run->StartedOn;
   List<EncounterInstance> ending = places_.Encounters;
-  std::erase_if(ending, [&](const auto& encounter) { return encounter->ID != played->ID; });
-  if (ending.empty()) ending.push_back(played);  // a guest's is none of his own
+  std::erase_if(ending, [&](const auto& encounter) { return encounter->ID != run->ID; });
+  if (ending.empty()) ending.push_back(run);  // a guest's is none of his own
   for (const auto& encounter : places_.Encounters) ++encounter->OutingsSinceFall;
-  for (const auto& encounter : ending) CompleteAndTrack(*encounter, success, startTime);
+  for (const auto& encounter : ending) CompleteAndTrack(*encounter, success, time);
   if (auto* tracking = FindTracking()) {
-    tracking->TrackTimeInEncounter(Engine::TotalSeconds(startTime - startedOn), played->EncounterID(), success);
+    tracking->TrackTimeInEncounter(Engine::TotalSeconds(time - startedOn), run->EncounterID(), success);
   }
-  LastEncounter = played;
-  SetCurrentEncounter(nullptr);
-  if (success && !played->LootedItems.empty()) map_.IsBackpackTransfered = true;
-  Engine::Log::Information("Completed encounter: {0}:{1} {2} {3}", played->ID, played->EncounterID(), played->State,
-                           played->IsCompleted());
-  if (played->IsGeneratedAs(EncounterGenerationType::randomEncounter)) places_.RemoveEncounter(played);
+  LastEncounter = run;
+  if (success && !run->LootedItems.empty()) map_.IsBackpackTransfered = true;
+  Engine::Log::Information("Completed encounter: {0}:{1} {2} {3}", run->ID, run->EncounterID(), run->State,
+                           run->IsCompleted());
+  if (run->IsGeneratedAs(EncounterGenerationType::randomEncounter)) places_.RemoveEncounter(run);
   MarkProfileAsChanged();
   // That of an event stays open until the event ends, but its quest waits for a win.
   const bool isWonAtEvent =
-      played->Success && StarsEarned(*played) > 0 && played->IsGeneratedAs(EncounterGenerationType::eventEncounter);
-  if (played->IsCompleted() || isWonAtEvent) Event::EncounterEventDispatcher::RaiseEncounterCompleted(played);
-  return startTime;
+      run->Success && StarsEarned(*run) > 0 && run->IsGeneratedAs(EncounterGenerationType::eventEncounter);
+  if (run->IsCompleted() || isWonAtEvent) Event::EncounterEventDispatcher::RaiseEncounterCompleted(run);
 }
 
 void PlayerOuting::CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time) {
@@ -259,22 +296,25 @@ void PlayerOuting::CompleteAndTrack(EncounterInstance& encounter, bool success, 
   encounter.TrackRun(startedOn, weapons.empty() ? "" : weapons.front()->Name());
 }
 
+// Friends may hold the gate until he is back.
+static bool IsOpenBattle(const EncounterInstance& run) {
+  return run.IsOfType(EncounterType::baseDefense) && run.Data()->OnlineEncounter() && !run.IsDecided();
+}
+
 // Of one whose line has dropped nothing is known to have begun.
 void PlayerOuting::EndBrokenOffRun() {
-  const auto run = std::ranges::find_if(places_.Encounters, [](const auto& encounter) {
+  const auto run = Engine::FirstOrNone(places_.Encounters, [](const auto& encounter) {
     return encounter->State == EncounterState::inProgress && encounter->StartedOn != Engine::DateTime();
   });
-  if (run == places_.Encounters.end() || !quests_.IsFTUECompleted) return;
-  if ((*run)->WasNeverEntered()) {
-    GiveBackPriceOf(**run);
-    return (*run)->Drop();
-  }
+  if (!run || !quests_.IsFTUECompleted) return;
+  currentEncounter_ = run;
+  if (run->WasNeverEntered()) return EndRun(RunEnding::Undone);
   const bool hasFallen = PlayerHealthPercent <= 0;
   if (hasFallen) {
     inventories_.LoseByFall(PlayerInventories::AmongThese(inventories_.TakeByFall(), /*tools=*/false));
   }
-  SetCurrentEncounter(*run);
-  ApplyCompleteEncounter(!hasFallen);
+  if (IsOpenBattle(*run)) return EndRun(RunEnding::BrokenOff);
+  ApplyCompleteEncounter(run->IsDecided() ? run->Success : !hasFallen);
   LastEncounter = nullptr;
 }
 

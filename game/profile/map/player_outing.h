@@ -3,13 +3,13 @@
 #include <string>
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/profile/map/shared_fights.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
 
-class EncounterInstance;
 class PlayerEquipment;
 class PlayerInventories;
 class PlayerMap;
@@ -35,8 +35,6 @@ class SavedOuting {
 // The encounter that is being played, from its price to its result.
 class PlayerOuting : public ProfilePart, public SavedOuting {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   PlayerOuting(ProfileChanges& changes, PlayerInventories& inventories, PlayerResources& resources, PlayerStock& stock,
                PlayerEquipment& equipment, PlayerQuests& quests, PlayerMap& map, PlayerPlaces& places,
                PlayerPeople& people);
@@ -47,6 +45,8 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   int EncounterLevel() const;                     // -1 outside of one
   Encounter CurrentEncounter();                   // warns when there is none; a test scene gets one made up
   void SetCurrentEncounter(Encounter encounter);  // the run of the one before ends without a result
+  void DecideBattle(bool isWon);                  // the current one; from now on that holds, whatever breaks off
+  void TakePartInWin(const std::string& room);    // of his friends, in the battle that he was thrown out of
   Encounter LastEncounter;                        // that was completed
 
   bool IsGenerateDefaultEncounter = false;
@@ -77,7 +77,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> CompleteEncounterTask(Token token);
 
   // A run that the end of the game has broken off ends as if he had left by the border then. Who was dead has fallen.
-  // Who was still on the way is back, at no cost.
+  // Who was still on the way is back, at no cost. A battle in which friends may fight on is still before him.
   void EndBrokenOffRun();
 
   ResponseStatus ValidateReturnToHomebase(bool) const { return ResponseStatus::Success; }
@@ -87,6 +87,15 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
 
  private:
   ResponseStatus CheckEntry(const Encounter& encounter) const;
+  enum class RunEnding {
+    Undone,     // it never happened: he hasn't got there, or has left for a friend's before he touched anything
+    BrokenOff,  // it isn't over: line, game or server have failed, or a friend has called him away
+    Lost,
+    Left,  // alive; but a battle is only won inside
+  };
+  void EndRun(RunEnding ending, Engine::DateTime time = {});
+  void Conclude(const Encounter& run, bool success, Engine::DateTime time);
+  Encounter BattleBeforeHim(const std::string& encounterID) const;
   void GiveBackPriceOf(EncounterInstance& encounter);
   void SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells);
   void CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time);

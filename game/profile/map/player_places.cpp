@@ -20,8 +20,7 @@
 namespace Game {
 
 template <class Test>
-static std::shared_ptr<EncounterInstance> FindEncounter(const SavedPlaces& places, const std::string& encounterID,
-                                                        Test isWanted) {
+static Encounter FindEncounter(const SavedPlaces& places, const std::string& encounterID, Test isWanted) {
   for (const auto& encounter : places.Encounters) {
     if (encounter->EncounterID() == encounterID && isWanted(*encounter)) return encounter;
   }
@@ -45,10 +44,8 @@ static void DrawName(EncounterInstance& encounter, EncounterData& data, const Sa
 PlayerPlaces::PlayerPlaces(ProfileChanges& changes, const PlayerHomebase& homebase)
     : ProfilePart(changes), homebase_(homebase) {}
 
-std::shared_ptr<EncounterInstance> PlayerPlaces::CreateEncounter(EncounterData& data, Engine::GameObject* placement,
-                                                                 const std::string& regionID, bool forceDataID,
-                                                                 int level,
-                                                                 std::shared_ptr<QuestInstance> questInstance) {
+Encounter PlayerPlaces::CreateEncounter(EncounterData& data, Engine::GameObject* placement, const std::string& regionID,
+                                        bool forceDataID, int level, Quest questInstance) {
   if (data.Unique()) {
     if (auto known = FindEncounter(*this, data.ID(), [](const auto& encounter) { return !encounter.IsInvalid(); })) {
       known->SetUIPlacement(placement);
@@ -64,10 +61,10 @@ std::shared_ptr<EncounterInstance> PlayerPlaces::CreateEncounter(EncounterData& 
   return encounter;
 }
 
-bool PlayerPlaces::CreateOrEnableQuestEncounter(std::shared_ptr<QuestInstance> questInstance) {
+bool PlayerPlaces::CreateOrEnableQuestEncounter(Quest questInstance) {
   if (!questInstance) return false;
   const std::string id = questInstance->EncounterID;
-  std::shared_ptr<EncounterInstance> encounter = FindEncounter(*this, id, IsOfAQuest);
+  Encounter encounter = FindEncounter(*this, id, IsOfAQuest);
   EncounterData* data = MetaData().Encounters.GetEncounter(id);
   if (!encounter && data && data->EncounterGeneration() == EncounterGenerationType::questEncounter) {
     data->SetEnabled(true);
@@ -92,7 +89,7 @@ void PlayerPlaces::EncounterQuestCompleted(const std::string& encounterID) {
   Event::EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
 }
 
-void PlayerPlaces::RemoveEncounter(std::shared_ptr<EncounterInstance> encounter) {
+void PlayerPlaces::RemoveEncounter(Encounter encounter) {
   if (!encounter) return;
   std::erase(Encounters, encounter);
   if (encounter->UIPlacement) Engine::Destroy(*encounter->UIPlacement);

@@ -35,7 +35,7 @@ PlayerRoutes::PlayerRoutes(ProfileChanges& changes, const Engine::Component& own
                            PlayerOuting& outing)
     : ProfilePart(changes), owner_(owner), inventories_(inventories), map_(map), places_(places), outing_(outing) {}
 
-Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
+Engine::Task<bool> PlayerRoutes::StartEncounter(Encounter encounter, EncounterStart start) {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this);
   if (isStartingEncounter_) co_return false;
   try {
@@ -44,6 +44,7 @@ Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstanc
     }
   } catch (...) {
     Engine::Log::Error("StartEncounter: {0}", Engine::CaughtErrorText());
+    if (outing_.HasEncounter() && outing_.CurrentEncounter() == encounter) outing_.SetCurrentEncounter(nullptr);
   }
   co_await BackToWorldMap({}, /*force=*/true);
   co_return false;
@@ -55,7 +56,7 @@ void PlayerRoutes::TellOfFailedJoin(bool isOver) {
       LocalizationManager::Localize(isOver ? "UI_Txt_BattleIsOver" : "UI_Error_Network_Disconnected"));
 }
 
-Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
+Engine::Task<bool> PlayerRoutes::EnterEncounter(Encounter encounter, EncounterStart start) {
   if (!encounter || encounter->IsInvalid()) throw std::invalid_argument("The encounter has no data.");
   const bool isOnline = encounter->Data()->OnlineEncounter();
   {
@@ -137,8 +138,14 @@ static Engine::Task<LoadingSceneResult> EnterHomeDuringLoad(std::string ownerID)
   co_return LoadingSceneResult::ContinueLoading;
 }
 
+// At once, for he is called back to it however his game ends.
+void PlayerRoutes::NoteFight(const EncounterInstance& encounter) {
+  outing_.Fights.Enter(encounter.Room, encounter.DataID(), encounter.ShellToLoad());
+  MarkProfileAsChanged(-1);
+}
+
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.
-Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<> PlayerRoutes::HostEncounter(Encounter encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/false);
   co_await ConnectUnlessOffline();
@@ -149,22 +156,22 @@ Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> en
   } else if (auto* rooms = FindRoomNetwork()) {
     co_await rooms->CreateEncounterRoom(room);
     encounter->Room = room;
-    outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
+    NoteFight(*encounter);
   }
   co_await SceneChanger().LoadActionTask(options, scene);
 }
 
-Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<LoadingSceneResult> PlayerRoutes::JoinRoomDuringLoad(Encounter encounter) {
   auto* rooms = FindRoomNetwork();
   const std::string room = encounter->Room;
   if (!rooms || (co_await rooms->JoinEncounterRoom(room)).Failure()) co_return LoadingSceneResult::AbortLoading;
-  outing_.Fights.Enter(room, encounter->DataID(), encounter->ShellToLoad());
+  NoteFight(*encounter);
   co_return LoadingSceneResult::ContinueLoading;
 }
 
 // Who can't pay comes in too, and who comes back has paid. A fight that is over, or can't be reached, costs nothing.
 // His run begins before the things of the room arrive, which it counts.
-Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
+Engine::Task<bool> PlayerRoutes::JoinEncounter(Encounter encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
   co_await ConnectUnlessOffline();
@@ -207,7 +214,7 @@ void PlayerRoutes::PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerDat
   MoreAsync::FireAndForgetTask(StartEncounter(base, {.loadScene = false}));
 }
 
-std::shared_ptr<EncounterInstance> PlayerRoutes::CreateBaseEncounter(const PublicPlayerData& data) {
+Encounter PlayerRoutes::CreateBaseEncounter(const PublicPlayerData& data) {
   Engine::Log::Information("BASE>> Creating base for {0}", data.BackendID);
   const std::shared_ptr<EncounterData> record = MakeVisitedBaseData(data);
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
@@ -264,8 +271,10 @@ void PlayerRoutes::ShowBackToWorldScreen(TypeOfScreen typeOfScreen) {
 
 Engine::Task<> PlayerRoutes::LeaveByBorder(TypeOfScreen typeOfScreen) {
   if (auto* rooms = FindRoomNetwork(); rooms && rooms->IsInRoom()) co_await rooms->LeaveRoom();
-  if (typeOfScreen == TypeOfScreen::Defeat) {
-    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(outing_.CurrentEncounter(), false);
+  const auto encounter = outing_.CurrentEncounter();
+  const bool isWon = encounter && encounter->IsDecided() && encounter->Success;  // just before he was through
+  if (typeOfScreen == TypeOfScreen::Defeat && !isWon) {
+    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, false);
     co_await BackToWorldMap([] { MapScreens().ShowBaseDefenseLost(); });
   } else {
     co_await BackToWorldMap([] { MapScreens().ShowEncounterCompletion(); });

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "game/core/owned_things.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/map/encounter_start.h"
 #include "game/profile/map/map_enumerations.h"
@@ -14,7 +15,6 @@ class Component;
 
 namespace Game {
 
-class EncounterInstance;
 class PlayerInventories;
 class PlayerMap;
 class PlayerOuting;
@@ -24,8 +24,6 @@ struct PublicPlayerData;
 // The way into the scene of an encounter, and the ways back.
 class PlayerRoutes : public ProfilePart {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   PlayerRoutes(ProfileChanges& changes, const Engine::Component& owner, const PlayerInventories& inventories,
                PlayerMap& map, PlayerPlaces& places, PlayerOuting& outing);
 
@@ -52,6 +50,7 @@ class PlayerRoutes : public ProfilePart {
   Engine::Task<> HostEncounter(Encounter encounter);
   Engine::Task<bool> JoinEncounter(Encounter encounter);
   Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(Encounter encounter);
+  void NoteFight(const EncounterInstance& encounter);
   void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
   void WhenNextSceneIsLoaded(std::function<void()> callback);
   void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);

@@ -1,17 +1,13 @@
 #pragma once
 
-#include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/base/date.h"
 #include "engine/base/enumeration.h"
 #include "engine/base/ordered_map.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class HomebaseItemInstance;
-class UsableItemInstance;
 
 // Success, or why an operation was refused or failed.
 GAME_ENUM(ResponseStatus, Success, Failure, Timeout, Exception, InvalidCurrency, NotEnoughResources,
@@ -37,11 +33,11 @@ struct InstanceDateTimeServerResponse : ServerResponse {
 };
 
 struct CraftHomebaseItemInstanceResponse : DateTimeServerResponse {
-  std::shared_ptr<Game::HomebaseItemInstance> HomebaseItemInstance = {};
+  Building HomebaseItemInstance = {};
 };
 
 struct CraftUsableItemInstanceResponse : DateTimeServerResponse {
-  std::shared_ptr<Game::UsableItemInstance> UsableItemInstance = {};
+  Item UsableItemInstance = {};
 };
 
 struct BoolServerResponse : ServerResponse {

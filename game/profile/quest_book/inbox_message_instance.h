@@ -1,14 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/reflect/described.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class UsableItemInstance;
 
 // A message or a gift that came from the backend.
 struct InboxMessageInstance {
@@ -17,7 +14,7 @@ struct InboxMessageInstance {
   std::string Message = {};
   bool IsRead = false;
   bool IsReward = false;  // it is shown among the rewards
-  std::vector<std::shared_ptr<UsableItemInstance>> GiftItem = {};
+  Items GiftItem = {};
   std::string ContainerItemId = {};  // in the catalogue, when the gift is what a container holds
 
   static void Describe(Engine::ClassDescription<InboxMessageInstance>& about);

@@ -7,7 +7,7 @@
 namespace Game {
 
 // The stores of a currency may be full for good, and each reward brings some: all of it waits as one.
-void SavedInbox::Keep(ProfilePart::Item item) {
+void SavedInbox::Keep(Item item) {
   const auto waiting =
       IsCurrency(*item) ? Engine::FirstOrNone(InboxInventoryMessages, item->ID(), &UsableItemInstance::ID) : nullptr;
   if (!waiting || !waiting->AddQuantity(item->Quantity())) InboxInventoryMessages.push_back(std::move(item));

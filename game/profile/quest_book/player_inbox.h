@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/profile/profile_part.h"
 
 namespace Game {
@@ -9,9 +10,9 @@ struct InboxMessageInstance;
 
 struct SavedInbox {
   ProfilePart::List<InboxMessageInstance> InboxServerMessages;
-  ProfilePart::Items InboxInventoryMessages;  // items that wait for room
+  Items InboxInventoryMessages;  // items that wait for room
 
-  void Keep(ProfilePart::Item item);  // until there is room
+  void Keep(Item item);  // until there is room
 };
 
 // What was sent to the player, and what his inventories couldn't take.

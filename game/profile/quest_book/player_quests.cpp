@@ -16,8 +16,6 @@
 
 namespace Game {
 
-using Quest = PlayerQuests::Quest;
-
 template <class Test>
 static Quest FindQuest(const std::vector<Quest>& book, Test test) {
   return Engine::FirstOrNone(book, [&](const Quest& quest) { return test(*quest); });

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/profile_part.h"
@@ -12,7 +13,6 @@ namespace Game {
 class PlayerHomebase;
 class PlayerStock;
 class QuestData;
-class QuestInstance;
 
 struct SavedQuests {
   ProfilePart::List<QuestInstance> Grimoire;  // every quest that the player has met, in that order
@@ -32,8 +32,6 @@ struct SavedQuests {
 // The player's quest book.
 class PlayerQuests : public ProfilePart, public SavedQuests {
  public:
-  using Quest = std::shared_ptr<QuestInstance>;
-
   PlayerQuests(ProfileChanges& changes, const PlayerHomebase& homebase, PlayerStock& stock);
 
   Quest GetQuest(EQuestCategory category) const;  // the first enabled one

@@ -38,10 +38,9 @@ void QuestInstance::Describe(Engine::ClassDescription<QuestInstance>& about) {
   about.Field<&QuestInstance::RewardOverride>("RewardOverride").Saved();
 }
 
-std::shared_ptr<QuestInstance> QuestInstance::Create(QuestData& data) {
-  const std::shared_ptr<QuestInstance> quest = data.Category() == EQuestCategory::Event
-                                                   ? std::make_shared<QuestLiveEventInstance>()
-                                                   : std::make_shared<QuestInstance>();
+Quest QuestInstance::Create(QuestData& data) {
+  const Quest quest = data.Category() == EQuestCategory::Event ? std::make_shared<QuestLiveEventInstance>()
+                                                               : std::make_shared<QuestInstance>();
   quest->Version = data.Version();
   quest->Initialize(&data);
   return quest;

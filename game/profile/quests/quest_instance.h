@@ -5,6 +5,7 @@
 #include <optional>
 #include <string_view>
 
+#include "game/core/owned_things.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/values/typed_collections.h"
 #include "game/items/timer_instance.h"
@@ -35,7 +36,7 @@ struct QuestProgress {
 class QuestInstance : public RemoteDataInstance<QuestData>, public std::enable_shared_from_this<QuestInstance> {
  public:
   // A new quest; a QuestLiveEventInstance for a row of the category Event.
-  static std::shared_ptr<QuestInstance> Create(QuestData& data);
+  static Quest Create(QuestData& data);
   virtual void Initialize(QuestData* data);  // without a row, it looks for its own
 
   std::string QuestID;

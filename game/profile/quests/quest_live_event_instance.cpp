@@ -59,7 +59,7 @@ void QuestLiveEventInstance::StartQuest() {
 
 // What its graph still asks for is done too, or the quest would outlast its claim. The journal shows it with one
 // completed step.
-void QuestLiveEventInstance::EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) {
+void QuestLiveEventInstance::EncounterEventHandler_OnEncounterCompleted(Encounter encounter) {
   if (!IsInProgress() || !encounter || encounter->EncounterID() != EventEncounterID) return;
   State = EQuestState::ReadyToClaimReward;
   ForceRequiredObjectives();

@@ -28,7 +28,7 @@ class QuestLiveEventInstance : public QuestInstance,
   static void Describe(Engine::ClassDescription<QuestLiveEventInstance>& about);
 
  private:
-  void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override;
+  void EncounterEventHandler_OnEncounterCompleted(Encounter encounter) override;
   void BindToKnownEvent();
 };
 

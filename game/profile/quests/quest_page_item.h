@@ -1,10 +1,10 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/data/values/typed_collections.h"
 
 namespace Game {
 
-class QuestInstance;
 class QuestPageData;
 
 // What stands on one page of the quest book.
@@ -13,7 +13,7 @@ struct QuestPageItem {
   QuestPageData* Page = nullptr;
   ObjectiveList Objectives;
   RequirementList Requirements;
-  std::vector<std::shared_ptr<QuestInstance>> Quests;
+  std::vector<Quest> Quests;
 };
 
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include "engine/device/device_facts.h"
 #include "engine/device/digest.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/inventory.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/net_accounts.h"
@@ -118,7 +119,7 @@ void PlayerSave::UpgradeToNewestVersion() {
 
 // What the player has only gathered for a recovery is saved as still lost: its building doesn't save it.
 static std::shared_ptr<Inventory> AllThatIsLost(const SavedProfile& saved) {
-  ProfilePart::Items gathered;
+  Items gathered;
   for (const auto& building : saved.Homebase.Buildings) {
     const auto* station = dynamic_cast<const RodivBuildingInstance*>(building.get());
     if (!station || !station->PreRecoveryInventory || station->RecoveryStarted()) continue;

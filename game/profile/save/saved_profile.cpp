@@ -83,6 +83,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::Draws, &SavedDraws::LootTablesGuaranteed>("LootTablesGuaranteed");
   about.Field<&Saved::Shop, &SavedShop::UntakenUses>("UntakenUses");
   about.Field<&Saved::Outing, &SavedOuting::Fights>("SharedFights");
+  about.Field<&Saved::Places, &SavedPlaces::EventChests>("EventChests");
   about.Field<&Saved::People, &SavedPeople::InvitedToGroup>("InvitedToGroup");
   about.Field<&Saved::People, &SavedPeople::UnreadLetters>("UnreadLetters");
   about.Field<&Saved::Quests, &SavedQuests::IsTrackedByChoice>("IsTrackedByChoice");

@@ -12,15 +12,15 @@
 
 namespace Game {
 
-using Stacks = std::vector<std::shared_ptr<UsableItemInstance>>;
+using Stacks = Items;
 
-std::shared_ptr<UsableItemInstance> CreateItem(UsableItemData* item, const std::string& itemInstanceID) {
+Item CreateItem(UsableItemData* item, const std::string& itemInstanceID) {
   return ItemFactory().CreateItemInstance(item, std::nullopt, itemInstanceID);
 }
 
-std::shared_ptr<UsableItemInstance> CreateDemand(UsableItemData* item, int quantity) {
+Item CreateDemand(UsableItemData* item, int quantity) {
   quantity = std::max(0, quantity);
-  const std::shared_ptr<UsableItemInstance> demand = ItemFactory().CreateItemInstance(item, quantity);
+  const Item demand = ItemFactory().CreateItemInstance(item, quantity);
   return !demand || demand->Quantity() == quantity ? demand : demand->Clone(quantity);
 }
 
@@ -29,7 +29,7 @@ Stacks CreateItems(UsableItemData* item, int quantity) {
   Stacks stacks;
   const int units = item && (item->MaximumStack() > 1 || IsCurrency(*item)) ? quantity : 1;
   for (int left = quantity; left > 0; left -= units) {
-    const std::shared_ptr<UsableItemInstance> stack = CreateDemand(item, units);
+    const Item stack = CreateDemand(item, units);
     if (!stack) break;
     stacks.push_back(stack);
   }

@@ -5,6 +5,7 @@
 
 #include "engine/base/find.h"
 #include "engine/base/log.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -82,10 +83,10 @@ bool PlayerInventories::IsStashFull(const IInventoryItem& item) const {
   return !IsStashAvailble() || !inventory || inventory->IsFull(item);
 }
 
-static bool IsAnyFullForItsShare(const Inventories& inventories, const PlayerInventories::Items& items) {
+static bool IsAnyFullForItsShare(const Inventories& inventories, const Items& items) {
   return std::ranges::any_of(inventories, [&](const auto& inventory) {
     const CategoryKey category = inventory->IDCategory();
-    PlayerInventories::Items share = items;
+    Items share = items;
     std::erase_if(share, [&](const auto& item) { return !item || !category.Is(item->Category()); });
     return !share.empty() && inventory->IsFull(share);
   });
@@ -100,10 +101,9 @@ bool PlayerInventories::IsStashFull(const Items& items) const {
 
 // The first answer that one of the inventories has to the question.
 template <class Key, class Argument>
-static PlayerInventories::Item FindInAny(const Inventories& inventories,
-                                         PlayerInventories::Item (InventoryContents::*find)(Key) const, Argument key) {
+static Item FindInAny(const Inventories& inventories, Item (InventoryContents::*find)(Key) const, Argument key) {
   for (const auto& inventory : inventories) {
-    if (PlayerInventories::Item item = inventory ? ((*inventory).*find)(key) : nullptr) return item;
+    if (Item item = inventory ? ((*inventory).*find)(key) : nullptr) return item;
   }
   return nullptr;
 }
@@ -114,28 +114,27 @@ static Inventories CarriedBy(const SavedInventories& inventories) {
   return carried;
 }
 
-PlayerInventories::Item PlayerInventories::GetBackpackItemByID(std::string_view itemID) const {
+Item PlayerInventories::GetBackpackItemByID(std::string_view itemID) const {
   return FindInAny(CarriedBy(*this), &InventoryContents::GetItemByID, itemID);
 }
-PlayerInventories::Item PlayerInventories::GetStashItemByID(std::string_view itemID) const {
+Item PlayerInventories::GetStashItemByID(std::string_view itemID) const {
   return FindInAny(Stash, &InventoryContents::GetItemByID, itemID);
 }
-PlayerInventories::Item PlayerInventories::GetItemInBackpackOrStashByID(std::string_view itemID) const {
+Item PlayerInventories::GetItemInBackpackOrStashByID(std::string_view itemID) const {
   const Item carried = GetBackpackItemByID(itemID);
   return carried ? carried : GetStashItemByID(itemID);
 }
-PlayerInventories::Item PlayerInventories::GetEquippedItemByID(std::string_view itemID) const {
+Item PlayerInventories::GetEquippedItemByID(std::string_view itemID) const {
   return FindInAny({EquippedWeapons, EquippedGears}, &InventoryContents::GetItemByID, itemID);
 }
-PlayerInventories::Item PlayerInventories::GetBackpackItemByInstanceID(std::string_view instanceID) const {
+Item PlayerInventories::GetBackpackItemByInstanceID(std::string_view instanceID) const {
   return FindInAny(CarriedBy(*this), &InventoryContents::GetItemByIntanceID, instanceID);
 }
-PlayerInventories::Item PlayerInventories::GetStashItemByInstanceID(std::string_view instanceID) const {
+Item PlayerInventories::GetStashItemByInstanceID(std::string_view instanceID) const {
   return FindInAny(Stash, &InventoryContents::GetItemByIntanceID, instanceID);
 }
 
-PlayerInventories::Item PlayerInventories::GetItemFromCategory(CategoryKey category,
-                                                               std::string_view instanceID) const {
+Item PlayerInventories::GetItemFromCategory(CategoryKey category, std::string_view instanceID) const {
   const CategoryDefinitionData& roles = CategoryRoles();
   for (const CategoryData* role : {roles.Weapon(), roles.Gear(), roles.Tool(), roles.Consumable(), roles.Resource()}) {
     if (category.Is(role)) {

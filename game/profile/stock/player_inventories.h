@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_key.h"
 #include "game/profile/profile_part.h"
 

@@ -3,6 +3,7 @@
 #include <iterator>
 #include <ranges>
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -36,7 +37,7 @@ PlayerInventories::TakenStacks PlayerInventories::TakeByFall() {
   return taken;
 }
 
-PlayerInventories::Items PlayerInventories::AmongThese(const TakenStacks& taken, bool tools) {
+Items PlayerInventories::AmongThese(const TakenStacks& taken, bool tools) {
   Items items;
   for (const TakenStack& stack : taken) {
     if (stack.IsTool == tools) items.push_back(stack.Copy);

@@ -6,6 +6,7 @@
 #include "game/core/events/player_gear_event_dispatcher.h"
 #include "game/core/events/player_tools_event_dispatcher.h"
 #include "game/core/events/player_weapon_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
 #include "game/data/records/items/category_data.h"
@@ -187,7 +188,7 @@ void PlayerInventories::TellGain(const Items& items) {
 
 // False when the item is not of that category.
 template <class Kind, class Raise>
-static bool RaiseFor(const CategoryData* category, const Raise& raise, const PlayerInventories::Item& item) {
+static bool RaiseFor(const CategoryData* category, const Raise& raise, const Item& item) {
   if (!IsCategory(category, item->Category())) return false;
   raise(std::dynamic_pointer_cast<Kind>(item));
   return true;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/core/owned_things.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/kinds/resource_instance.h"
 #include "game/profile/stock/backend_balances.h"
@@ -12,17 +13,17 @@ static ResourceData* CurrencyOf(const UsableItemInstance& item) {
   return dynamic_cast<ResourceData*>(item.Data());
 }
 
-PlayerResources::Items PlayerResources::TryAddCurrency(ResourceData* currency, int quantity, int& quantityAdded) {
+Items PlayerResources::TryAddCurrency(ResourceData* currency, int quantity, int& quantityAdded) {
   quantityAdded = 0;
   if (!currency || quantity < 1) return {};
   return CreateItems(currency, Currencies.AddResource(currency, quantity, quantityAdded));
 }
 
-PlayerResources::Items PlayerResources::TryAddCurrency(const ResourceInstance& currency, int& quantityAdded) {
+Items PlayerResources::TryAddCurrency(const ResourceInstance& currency, int& quantityAdded) {
   return TryAddCurrency(CurrencyOf(currency), currency.Quantity(), quantityAdded);
 }
 
-PlayerResources::Items PlayerResources::GainCurrency(const Item& item) {
+Items PlayerResources::GainCurrency(const Item& item) {
   ResourceData* currency = CurrencyOf(*item);
   if (!currency) return {item};
   int added = 0;

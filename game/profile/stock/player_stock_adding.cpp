@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "engine/online/backend/records.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -28,7 +29,7 @@ PlayerStock::PlayerStock(ProfileChanges& changes, PlayerInventories& inventories
                          PlayerInbox& inbox)
     : ProfilePart(changes), inventories_(inventories), resources_(resources), inbox_(inbox) {}
 
-PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, const Item& item) {
+Items PlayerStock::TryAddItem(InventoryType type, const Item& item) {
   Items leftovers;
   switch (type) {
     case InventoryType::stash:
@@ -51,43 +52,43 @@ PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, const Item& item)
 }
 
 // The list is copied: it may be one that a listener changes, such as the inbox.
-PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, Items items) {
+Items PlayerStock::TryAddItem(InventoryType type, Items items) {
   Items leftovers;
   for (const Item& item : items) std::ranges::move(TryAddItem(type, item), std::back_inserter(leftovers));
   return leftovers;
 }
 
-PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, UsableItemData* item, int quantity) {
+Items PlayerStock::TryAddItem(InventoryType type, UsableItemData* item, int quantity) {
   return TryAddItem(type, CreateItems(item, quantity));
 }
-PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, const ResourceList& resources) {
+Items PlayerStock::TryAddItem(InventoryType type, const ResourceList& resources) {
   return TryAddItem(type, CreateItems(resources));
 }
-PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, const LootList& loot) {
+Items PlayerStock::TryAddItem(InventoryType type, const LootList& loot) {
   return TryAddItem(type, CreateItems(loot));
 }
-PlayerStock::Items PlayerStock::TryAddItem(InventoryType type, const std::vector<UsableItemData*>& oneOfEach) {
+Items PlayerStock::TryAddItem(InventoryType type, const std::vector<UsableItemData*>& oneOfEach) {
   Items items;
   for (UsableItemData* item : oneOfEach) std::ranges::move(CreateItems(item, 1), std::back_inserter(items));
   return TryAddItem(type, std::move(items));
 }
 
-PlayerStock::Items PlayerStock::TryAddItemIntoBackpackAndStash(Items items) {
+Items PlayerStock::TryAddItemIntoBackpackAndStash(Items items) {
   Items leftovers = TryAddItem(InventoryType::stash, TryAddItem(InventoryType::backpack, std::move(items)));
   MarkProfileAsChanged();
   return leftovers;
 }
 
-PlayerStock::Items PlayerStock::TryAddItemIntoBackpackAndStash(const Item& item) {
+Items PlayerStock::TryAddItemIntoBackpackAndStash(const Item& item) {
   return TryAddItemIntoBackpackAndStash(Items{item});
 }
-PlayerStock::Items PlayerStock::TryAddItemIntoBackpackAndStash(UsableItemData* item, int quantity) {
+Items PlayerStock::TryAddItemIntoBackpackAndStash(UsableItemData* item, int quantity) {
   return TryAddItemIntoBackpackAndStash(CreateItems(item, quantity));
 }
-PlayerStock::Items PlayerStock::TryAddItemIntoBackpackAndStash(const ResourceList& resources) {
+Items PlayerStock::TryAddItemIntoBackpackAndStash(const ResourceList& resources) {
   return TryAddItemIntoBackpackAndStash(CreateItems(resources));
 }
-PlayerStock::Items PlayerStock::TryAddItemIntoBackpackAndStash(const LootList& loot) {
+Items PlayerStock::TryAddItemIntoBackpackAndStash(const LootList& loot) {
   return TryAddItemIntoBackpackAndStash(CreateItems(loot));
 }
 
@@ -97,19 +98,19 @@ bool PlayerStock::Deliver(Items items) {
   return leftovers.empty();
 }
 
-PlayerStock::Items PlayerStock::AddItemInBackpack(const Item& item) {
+Items PlayerStock::AddItemInBackpack(const Item& item) {
   if (!item) return {};
   MarkProfileAsChanged();
   return PutInto(inventories_.GetBackpackByCategory(item->Category()), item);
 }
 
-PlayerStock::Items PlayerStock::AddItemInStash(const Item& item) {
+Items PlayerStock::AddItemInStash(const Item& item) {
   if (!item) return {};
   if (!IsCurrency(*item) && !inventories_.IsStashAvailble()) return {item};
   return PutInto(inventories_.GetStashByCategory(item->Category()), item);
 }
 
-PlayerStock::Items PlayerStock::PutInto(const std::shared_ptr<CategoryInventory>& inventory, const Item& item) {
+Items PlayerStock::PutInto(const std::shared_ptr<CategoryInventory>& inventory, const Item& item) {
   if (IsCurrency(*item)) return resources_.GainCurrency(item);
   if (inventory) return inventory->TryAdd(item);
   // A box among loot has been opened already. Handed back, it would give its contents again.

@@ -26,9 +26,9 @@ std::optional<ResourceList> PlayerStock::GetRecycleCost(const UsableItemInstance
 }
 
 // None for an item that has left its slot since a screen showed it, and for one that lies in a chest or a queue.
-static PlayerStock::Item OwnedStackOf(const PlayerInventories& inventories, const PlayerStock::Item& item) {
+static Item OwnedStackOf(const PlayerInventories& inventories, const Item& item) {
   const std::shared_ptr<InventoryBase> inventory = item ? item->Inventory() : nullptr;
-  const PlayerStock::Item stack = inventory ? inventory->GetItemAt(item->Index()) : nullptr;
+  const Item stack = inventory ? inventory->GetItemAt(item->Index()) : nullptr;
   return stack && stack->ID() == item->ID() && inventories.HasItem(stack.get()) ? stack : nullptr;
 }
 

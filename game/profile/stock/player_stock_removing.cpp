@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -37,8 +38,8 @@ bool PlayerStock::TakeStack(const std::shared_ptr<Inventory>& inventory, const U
   return TakeUnits(inventory, item, item.Quantity()) > 0;
 }
 
-static PlayerStock::Items DemandsOf(const ResourceList& resources) {
-  PlayerStock::Items demands;
+static Items DemandsOf(const ResourceList& resources) {
+  Items demands;
   for (const auto& [resource, quantity] : resources) {
     if (quantity > 0) demands.push_back(CreateDemand(resource, quantity));
   }
@@ -47,16 +48,16 @@ static PlayerStock::Items DemandsOf(const ResourceList& resources) {
 
 // Listeners hear of it when all of it is gone: they can't spend a part of a price that was found to be there.
 template <class Remove>
-static PlayerStock::Items RemoveEach(const PlayerStock::Items& items, Remove remove) {
+static Items RemoveEach(const Items& items, Remove remove) {
   const InventoryChange change;
-  PlayerStock::Items rests;
-  for (const PlayerStock::Item& item : items) {
-    if (const PlayerStock::Item rest = remove(item)) rests.push_back(rest);
+  Items rests;
+  for (const Item& item : items) {
+    if (const Item rest = remove(item)) rests.push_back(rest);
   }
   return rests;
 }
 
-PlayerStock::Item PlayerStock::TryRemoveItem(InventoryType type, Item item) {
+Item PlayerStock::TryRemoveItem(InventoryType type, Item item) {
   bool isRemoved = false;
   switch (type) {
     case InventoryType::stash:
@@ -75,17 +76,17 @@ PlayerStock::Item PlayerStock::TryRemoveItem(InventoryType type, Item item) {
   return isRemoved ? nullptr : item;
 }
 
-PlayerStock::Item PlayerStock::TryRemoveItem(InventoryType type, const Item& item, int quantity) {
+Item PlayerStock::TryRemoveItem(InventoryType type, const Item& item, int quantity) {
   return TryRemoveItem(type, item ? item->Clone(std::max(0, quantity)) : nullptr);
 }
-PlayerStock::Item PlayerStock::TryRemoveItem(InventoryType type, UsableItemData* item, int quantity) {
+Item PlayerStock::TryRemoveItem(InventoryType type, UsableItemData* item, int quantity) {
   return TryRemoveItem(type, CreateDemand(item, quantity));
 }
-PlayerStock::Items PlayerStock::TryRemoveItem(InventoryType type, const Items& items) {
+Items PlayerStock::TryRemoveItem(InventoryType type, const Items& items) {
   MarkProfileAsChanged();
   return RemoveEach(items, [&](const Item& item) { return TryRemoveItem(type, item); });
 }
-PlayerStock::Items PlayerStock::TryRemoveItem(InventoryType type, const ResourceList& resources) {
+Items PlayerStock::TryRemoveItem(InventoryType type, const ResourceList& resources) {
   return TryRemoveItem(type, DemandsOf(resources));
 }
 
@@ -133,7 +134,7 @@ bool PlayerStock::RemoveItemFromStash(const ResourceList& resources) {
   return RemoveItemFromStash(DemandsOf(resources));
 }
 
-PlayerStock::Item PlayerStock::TryRemoveItemFromBackpackAndStash(Item item) {
+Item PlayerStock::TryRemoveItemFromBackpackAndStash(Item item) {
   if (!item) return nullptr;
   const InventoryChange change;
   const int price = item->Quantity();
@@ -150,14 +151,14 @@ PlayerStock::Item PlayerStock::TryRemoveItemFromBackpackAndStash(Item item) {
   return unpaid == price ? item : item->Clone(unpaid);
 }
 
-PlayerStock::Item PlayerStock::TryRemoveItemFromBackpackAndStash(ResourceData* resource, int quantity) {
+Item PlayerStock::TryRemoveItemFromBackpackAndStash(ResourceData* resource, int quantity) {
   return TryRemoveItemFromBackpackAndStash(quantity > 0 ? CreateDemand(resource, quantity) : nullptr);
 }
-PlayerStock::Items PlayerStock::TryRemoveItemFromBackpackAndStash(const Items& items) {
+Items PlayerStock::TryRemoveItemFromBackpackAndStash(const Items& items) {
   MarkProfileAsChanged();
   return RemoveEach(items, [&](const Item& item) { return TryRemoveItemFromBackpackAndStash(item); });
 }
-PlayerStock::Items PlayerStock::TryRemoveItemFromBackpackAndStash(const ResourceList& resources) {
+Items PlayerStock::TryRemoveItemFromBackpackAndStash(const ResourceList& resources) {
   return TryRemoveItemFromBackpackAndStash(DemandsOf(resources));
 }
 

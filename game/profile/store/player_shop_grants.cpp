@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/bundle_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -104,7 +105,7 @@ void PlayerShop::HandleStoreContainer(const std::string& instanceId, const std::
   inbox_.AddInboxServerMessages(message);
 }
 
-PlayerShop::Items PlayerShop::CreateItemList(const BackendItems& bundle) {
+Items PlayerShop::CreateItemList(const BackendItems& bundle) {
   LootList counts;
   for (const Backend::ItemInstance& item : bundle) {
     UsableItemData* data = FindInCatalog(item.ItemId) ? MetaData().Items.GetBundleItemData(item.ItemId, 1) : nullptr;

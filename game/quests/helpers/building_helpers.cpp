@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/tables/building_tables.h"
@@ -77,7 +78,7 @@ class RemoveBuilding final : public Engine::ActionTask {
     EndAction();
   }
 
-  static void Remove(const PlayerHomebase::Building& instance) {
+  static void Remove(const Building& instance) {
     BuildingComponent* object = BuildingComponent::Of(instance.get());
     for (auto* placement : Engine::Scenes::FindAll<BuildingPlacementComponent>(Engine::GameObject::Which::All)) {
       if (object && std::ranges::count(placement->Buildings(), object) > 0) return placement->DestroyBuilding(*object);
@@ -113,7 +114,7 @@ class AutoUpgradeAndRevealBuilding final : public Engine::ActionTask, public Eve
       return Engine::ToLower(IDOf(building->SubCategory())) == Engine::ToLower(BuildingSubCategoryID.Get());
     });
     if (found == Profile().Homebase.Buildings.end()) return EndAction(false);
-    const PlayerHomebase::Building building = *found;
+    const Building building = *found;
     if (Level.Get() < 0) Level.Set(building->Level() + 1);
     HomebaseItemData* record = MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), Level.Get());
     if (!record) return EndAction(false);

@@ -1,6 +1,7 @@
 // What graphs do to quests, and ask about them.
 #include "engine/reflect/description.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
@@ -65,8 +66,8 @@ class GetCurrentQuestTask final : public Engine::ActionTask, public Event::IQues
     EndIfOver();
   }
   void OnStop() override { Event::QuestEventDispatcher::Unregister(*this); }
-  void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) override { EndIfOver(); }
-  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance>) override { EndIfOver(); }
+  void QuestEventHandler_OnQuestAdvance(Quest) override { EndIfOver(); }
+  void QuestEventHandler_OnQuestCompleted(Quest) override { EndIfOver(); }
 
   void EndIfOver() {
     const auto quest = FindQuest(questID.Get());

@@ -7,8 +7,8 @@
 
 namespace Game {
 
-Engine::Task<std::shared_ptr<HomebaseItemInstance>> RaiseBuilding(const HomebaseItemData* record, Engine::Vector2 cell,
-                                                                  int rotation, bool ignoreBasicValidation) {
+Engine::Task<Building> RaiseBuilding(const HomebaseItemData* record, Engine::Vector2 cell, int rotation,
+                                     bool ignoreBasicValidation) {
   const auto response =
       co_await Profile().Construction.CreateBuildingTask(Profile().CancellationToken(), record, cell, rotation,
                                                          /*instant=*/true, {}, ignoreBasicValidation);

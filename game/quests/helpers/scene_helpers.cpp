@@ -6,6 +6,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/items/item_factory_manager.h"
@@ -156,7 +157,7 @@ class AddBackpack final : public Engine::ActionTask {
   Engine::GraphParameter<Engine::Ref<AICharacterInputComponent>> AI;
   Engine::GraphParameter<bool> AddBackpackOver = false;
   Engine::GraphParameter<Engine::Ref<UsableItemInstance>> ItemResult;
-  std::shared_ptr<UsableItemInstance> item_;  // a variable doesn't keep it alive
+  Item item_;  // a variable doesn't keep it alive
 };
 
 // Whether the world takes touches.

@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/timer_type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
@@ -22,8 +23,6 @@ class BuildingObjective : public HighlightingObjective, public Event::IBuildingE
   static void Describe(Engine::ClassDescription<BuildingObjective>& about) { about.Base<HighlightingObjective>(); }
 
  protected:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   void Listen() override { ListenTo<Event::BuildingEventDispatcher>(*this); }
 
   static bool Is(const Building& building, const ItemFilter& wanted) {

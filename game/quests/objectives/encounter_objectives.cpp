@@ -4,6 +4,7 @@
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/encounter_stars.h"
 #include "game/profile/map/player_places.h"
@@ -117,7 +118,8 @@ class QuestObjectiveSelectEncounter final : public EncounterObjective {
 };
 
 // Entering it, or leaving it. Any arrival at the base or on the map counts as leaving, so that node follows one that
-// has seen the player enter. Leaving ends a quest's own encounter.
+// has seen the player enter. What must be won isn't left as long as it is still open. Leaving ends a quest's own
+// encounter.
 class QuestObjectiveEncounter final : public EncounterObjective, public Event::IHomeWorldEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveEncounter>& about) {
@@ -137,12 +139,9 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   bool IsEntering() const { return EncounterOperation.Get() == Game::EncounterOperation::encounterEnter; }
   bool OverridesSpawnChance() const { return IsRandomEncounter.Get() || OverrideRateSpawn.Get(); }
   bool IsBegun() { return FindEncounter() && FindEncounter()->State == EncounterState::inProgress; }
-  // While the quest's own is still before him, a friend's is no try of his: it counts only if it is won.
-  bool IsOfAFriend(const Encounter& played) {
-    const Encounter& own = FindEncounter();
-    return own && own != played && own->State == EncounterState::ready &&
-           own->IsGeneratedAs(EncounterGenerationType::questEncounter);
-  }
+  // Thrown out of a fight, or called to a friend's, he hasn't used up his one try.
+  bool IsStillOpen() { return FindEncounter() && FindEncounter()->AwaitsItsTry(); }
+  bool IsOfAFriend(const Encounter& played) { return IsStillOpen() && FindEncounter() != played; }
 
   void WriteObjective(ObjectiveInstanceData& record) override {
     record.ObjectiveType = TypeOfObjective(EncounterOperation.Get());
@@ -181,17 +180,16 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
     if (found != Profile().Places.Encounters.end()) EncounterEventHandler_OnEncounterCompleted(*found);
   }
   void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter encounter, bool success) override {
-    if (!encounter) return;
-    if (encounter == FindEncounter() || EncounterID.Get().empty()) reportedWin_ = success;
-    if (IsEntering() && success && IsNamed(encounter->EncounterID()) && IsOfAFriend(encounter)) ShareWin();
+    if (!encounter || !IsNamed(encounter->EncounterID())) return;
+    if (success || encounter == FindEncounter() || EncounterID.Get().empty()) reportedWin_ = success;
+    if (IsEntering() && IsBegun()) Count();                                                    // won beside a friend
+    if (!IsEntering() && success && !Profile().Outing.HasEncounter()) Leave(FindEncounter());  // without him
   }
-  void ShareWin() {
-    FindEncounter()->State = EncounterState::inProgress;  // as if he came from there when he gets home
-    FindEncounter()->Success = true;
-    Count();
+  void HomeWorldEventHandler_OnEnterHomebase() override { Arrive(); }
+  void HomeWorldEventHandler_OnEnterWorldMap() override { Arrive(); }
+  void Arrive() {
+    if (!CompleteWithSuccess.Get() || !IsStillOpen()) Leave(FindEncounter());
   }
-  void HomeWorldEventHandler_OnEnterHomebase() override { Leave(FindEncounter()); }
-  void HomeWorldEventHandler_OnEnterWorldMap() override { Leave(FindEncounter()); }
 
   // Only defences report their wins. Any other encounter is won when it was played to its end without a loss.
   void Leave(Encounter left) {
@@ -230,8 +228,6 @@ class QuestObjectiveRandomEncounter final : public RequirementDialogue, public E
   }
 
  private:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   bool JoinsItsQuest() const override { return false; }
   void WriteObjective(ObjectiveInstanceData& record) override {
     record.ObjectiveType = TypeOfObjective(EncounterOperation.Get());
@@ -280,7 +276,7 @@ class QuestObjectiveEncounterCompletion final : public RequirementDialogue, publ
                                  Engine::ToText(record.AmountRequired)};
   }
   void Listen() override { ListenTo<Event::EncounterEventDispatcher>(*this); }
-  void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override {
+  void EncounterEventHandler_OnEncounterCompleted(Encounter encounter) override {
     if (!encounter || StarsEarned(*encounter) < StarsRequired.Get()) return;
     if (Any.Get() || EncounterID.Get().empty() || EncounterID.Get() == encounter->EncounterID()) Count();
   }

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/reflect/description.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/loot/drawn_loot.h"
@@ -22,7 +23,7 @@ class QuestObjectiveItemSpent final : public InventoryObjective {
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override { WriteItemObjective(record, EObjectiveType::ItemSpent); }
-  void PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) override {
+  void PlayerInventoryEventHandler_OnItemSpent(Items items) override {
     int spent = 0;
     for (const Item& item : items) {
       if (Wanted().Matches(item.get())) spent += item->Quantity();
@@ -48,7 +49,7 @@ class QuestObjectiveTransferItemToStash final : public ItemObjective {
   void Execute() override { MainSubObjectivesTask::Execute(); }
   void Listen() override {
     for (auto* inserted : {&Profile().Inventories.onInsertItemInStash, &Profile().Inventories.onBackpackInsertItem}) {
-      ListenTo(*inserted, [this](std::shared_ptr<UsableItemInstance> item, Place from) {
+      ListenTo(*inserted, [this](Item item, Place from) {
         if (item) OnItemTransfered(*item, from);
       });
     }

@@ -6,6 +6,7 @@
 #include "game/core/events/player_gear_event_dispatcher.h"
 #include "game/core/events/player_weapon_event_dispatcher.h"
 #include "game/core/events/weapon_manager_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -39,7 +40,7 @@ class QuestObjectiveSelectItem final : public ItemObjective, public Event::IMenu
     record.RedirectionButtonTextID = RedirectionButtonTextID.Get();
   }
   void Listen() override { ListenTo<Event::MenuEventDispatcher>(*this); }
-  void MenuEventHandler_OnItemSelected(std::shared_ptr<UsableItemInstance> item, std::string id) override {
+  void MenuEventHandler_OnItemSelected(Item item, std::string id) override {
     if (!ItemID.Get().empty() && ItemID.Get() != id) return;
     if (!item || ItemFilter{ItemCategoryID.Get(), ItemSubCategoryID.Get(), {}}.Matches(item.get())) Count();
   }

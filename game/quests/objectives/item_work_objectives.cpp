@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/reflect/description.h"
+#include "game/core/owned_things.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -14,7 +15,7 @@
 namespace Game {
 namespace {
 
-using Stacks = InventoryContents::Items;
+using Stacks = Items;
 
 Stacks StacksIn(const std::vector<std::shared_ptr<CategoryInventory>>& inventories, const ItemFilter& wanted,
                 Stacks (InventoryContents::*select)() const = &InventoryContents::GetAllItems) {
@@ -205,7 +206,7 @@ class QuestObjectiveTransformItem final : public RedirectionActionTaskObjective,
     }
   }
   void Listen() override { ListenTo<Event::PlayerInventoryEventDispatcher>(*this); }
-  void PlayerInventoryEventHandler_OnTransformItem(std::shared_ptr<UsableItemInstance> output) override {
+  void PlayerInventoryEventHandler_OnTransformItem(Item output) override {
     if (Output().Unless(Any.Get()).Matches(output.get())) Count();
   }
   void ShowHighlight() override {

@@ -4,6 +4,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/player_facts.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
@@ -55,11 +56,11 @@ class QuestObjectiveQuestCompleteRequired final : public RequirementDialogue {
       return quest && quest->IsCompleted();
     })));
   }
-  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance> quest) override {
+  void QuestEventHandler_OnQuestCompleted(Game::Quest quest) override {
     if (std::ranges::count(QuestIDsToComplete.Get(), quest->QuestID) > 0) quest->IsFailed() ? Fail() : Count();
   }
-  void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) override {}
-  void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) override {}
+  void QuestEventHandler_OnQuestAdvance(Game::Quest) override {}
+  void QuestEventHandler_OnQuestTracked(Game::Quest) override {}
 
   Engine::GraphParameter<std::vector<std::string>> QuestIDsToComplete;
 };
@@ -80,7 +81,7 @@ class QuestObjectiveCompleteQuest final : public RequirementDialogue {
     record.AmountRequired = AmountRequired.Get();
     record.ObjectiveKeyWordID = {ToText(QuestCategory.Get()), ToText(QuestSubCategory.Get())};
   }
-  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance> quest) override {
+  void QuestEventHandler_OnQuestCompleted(Game::Quest quest) override {
     const bool isOfWantedPool = AreBitsWithin(quest->SubCategory, QuestSubCategory.Get());
     if (!quest->IsFailed() && quest->Category == QuestCategory.Get() && isOfWantedPool) Count();
   }
@@ -105,7 +106,7 @@ class TrackingObjective : public HighlightingObjective {
     record.ObjectiveType = EObjectiveType::TrackQuest;
     record.ObjectiveKeyWordID = {QuestIDToTrack.Get()};
   }
-  void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance> quest) final {
+  void QuestEventHandler_OnQuestTracked(Game::Quest quest) final {
     HighlightingObjective::QuestEventHandler_OnQuestTracked(quest);
     if (quest && (QuestIDToTrack.Get().empty() || QuestIDToTrack.Get() == quest->QuestID)) Count();
   }

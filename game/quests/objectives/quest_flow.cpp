@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -78,7 +79,7 @@ class QuestObjectiveClaimReward final : public HighlightingObjective, public Eve
   }
 
   void Listen() override { ListenTo<Event::MenuEventDispatcher>(*this); }
-  void MenuEventHandler_OnQuestRewardPopupClosed(std::shared_ptr<QuestInstance> quest) override {
+  void MenuEventHandler_OnQuestRewardPopupClosed(Game::Quest quest) override {
     if (quest && quest->QuestID == Quest().QuestID && (Quest().IsReadyToComplete() || Quest().IsCompleted())) Count();
   }
 
@@ -105,7 +106,7 @@ class QuestObjectiveCompleted final : public ActionTaskQuest {
   }
 
   Engine::Task<> CloseSkipped() {
-    const std::shared_ptr<QuestInstance> quest = Quest().shared_from_this();
+    const Game::Quest quest = Quest().shared_from_this();
     quest->ForceRequiredObjectives();
     if (quest->Objectives().empty()) {  // such a quest never becomes ready to claim
       if (quest->HasRewards()) Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);

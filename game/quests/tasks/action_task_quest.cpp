@@ -21,12 +21,12 @@ std::string ActionTaskQuest::OnInitialize() {
   return {};
 }
 
-std::shared_ptr<QuestInstance> FindQuest(const std::string& questID) {
+Quest FindQuest(const std::string& questID) {
   const QuestManager* manager = FindQuests();
   return manager ? manager->GetQuest(questID) : nullptr;
 }
 
-std::shared_ptr<QuestInstance> FindStartedQuest(const std::string& questID) {
+Quest FindStartedQuest(const std::string& questID) {
   const QuestManager* manager = FindQuests();
   return manager ? manager->GetStartedQuest(questID) : nullptr;
 }

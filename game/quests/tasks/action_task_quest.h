@@ -1,12 +1,9 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/graph/graph_parameter.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
-
-class QuestInstance;
 
 // A step of a quest's graph. Saves know it by its UID.
 class ActionTaskUID : public Engine::ActionTask {
@@ -28,17 +25,17 @@ class ActionTaskQuest : public ActionTaskUID {
 
   bool HasQuest() const { return quest_ != nullptr; }
   QuestInstance& Quest() const { return *quest_; }
-  bool IsOwnQuest(const std::shared_ptr<QuestInstance>& quest) const { return quest == quest_; }
+  bool IsOwnQuest(const Game::Quest& quest) const { return quest == quest_; }
 
  private:
   void OnExecute() final { HasWork() ? Execute() : EndAction(); }
   virtual bool HasWork() const { return HasQuest(); }
 
-  std::shared_ptr<QuestInstance> quest_;
+  Game::Quest quest_;
 };
 
 // Of any of the manager's sets; none for an unknown identifier, and without a manager.
-std::shared_ptr<QuestInstance> FindQuest(const std::string& questID);
-std::shared_ptr<QuestInstance> FindStartedQuest(const std::string& questID);
+Quest FindQuest(const std::string& questID);
+Quest FindStartedQuest(const std::string& questID);
 
 }  // namespace Game

@@ -44,7 +44,7 @@ void EncounterObjective::EncounterEventHandler_NewEncounterCreated(Encounter enc
   FollowTracking();
 }
 
-const EncounterObjective::Encounter& EncounterObjective::FindEncounter() {
+const Encounter& EncounterObjective::FindEncounter() {
   const std::string id = EncounterID.Get();
   if (encounter_ || id.empty()) return encounter_;
   const auto found = std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
@@ -70,7 +70,7 @@ bool EncounterObjective::IsPlayerInIt() const {
   return IsRandomEncounter.Get() ? IsRandom(*current) : current->Data() && current->EncounterID() == EncounterID.Get();
 }
 
-Engine::GameObject* MarkerOf(const std::shared_ptr<EncounterInstance>& encounter) {
+Engine::GameObject* MarkerOf(const Encounter& encounter) {
   return encounter ? encounter->UIPlacement.Get() : nullptr;
 }
 
@@ -80,8 +80,8 @@ static bool IsInUnlockedRegion(const EncounterInstance& encounter) {
   });
 }
 
-std::shared_ptr<EncounterInstance> NearestRandomEncounter() {
-  std::shared_ptr<EncounterInstance> nearest;
+Encounter NearestRandomEncounter() {
+  Encounter nearest;
   float least = std::numeric_limits<float>::max();
   for (const auto& encounter : Profile().Places.Encounters) {
     if (!IsRandom(*encounter) || encounter->State != EncounterState::ready || !encounter->UIPlacement) continue;

@@ -8,8 +8,6 @@ namespace Game {
 // An objective that aims at one encounter of the world map: the named one, or the nearest random one.
 class EncounterObjective : public HighlightingObjective, public Event::IEncounterEventHandler {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   Engine::GraphParameter<std::string> EncounterID;  // empty for any; the pick of a random one is written here
   Engine::GraphParameter<bool> IsRandomEncounter = false;
 
@@ -31,8 +29,8 @@ class EncounterObjective : public HighlightingObjective, public Event::IEncounte
   Encounter encounter_;
 };
 
-Engine::GameObject* MarkerOf(const std::shared_ptr<EncounterInstance>& encounter);  // may be none
-std::shared_ptr<EncounterInstance> NearestRandomEncounter();  // that can be played; none without one
+Engine::GameObject* MarkerOf(const Encounter& encounter);  // may be none
+Encounter NearestRandomEncounter();                        // that can be played; none without one
 // Of all unlocked regions, until it is changed again. -1 gives them back their own.
 void ChangeRandomEncounterSpawnChancePercent(float percent);
 

@@ -45,7 +45,7 @@ void HighlightingObjective::Execute() {
   FollowTracking();
 }
 
-void HighlightingObjective::QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance> quest) {
+void HighlightingObjective::QuestEventHandler_OnQuestTracked(Game::Quest quest) {
   RequirementDialogue::QuestEventHandler_OnQuestTracked(quest);
   if (IsOwnQuest(quest)) FollowTracking();
 }

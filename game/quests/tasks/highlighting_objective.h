@@ -26,7 +26,7 @@ class HighlightingObjective : public RequirementDialogue, public Event::ISceneEv
   void Execute() override;
   void OnStop() override;
   void Clear() override;
-  void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance> quest) override;
+  void QuestEventHandler_OnQuestTracked(Game::Quest quest) override;
   void SceneEventHandler_OnSceneLoaded(std::string) override { FollowTracking(); }  // the new UI knows of nothing
 
  private:

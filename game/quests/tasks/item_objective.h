@@ -43,8 +43,6 @@ class InventoryObjective : public ItemObjective, public Event::IPlayerInventoryE
   static void Describe(Engine::ClassDescription<InventoryObjective>& about);
 
  protected:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   void Listen() override { ListenTo<Event::PlayerInventoryEventDispatcher>(*this); }
 };
 

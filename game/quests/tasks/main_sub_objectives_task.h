@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/quests/tasks/action_task_objective.h"
 
 namespace Game {
@@ -23,7 +24,7 @@ class MainSubObjectivesTask : public ActionTaskObjective, public Event::IQuestEv
   void OnObjectiveStarted() override;
   bool HoldsItsNode() const override { return ActionTaskObjective::HoldsItsNode() && IsSubObjectivesCompleted(); }
   void OnSkipped() override;
-  void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) override { FollowMainObjectives(); }
+  void QuestEventHandler_OnQuestAdvance(Game::Quest) override { FollowMainObjectives(); }
 
  private:
   static UIDs Named(const Engine::GraphParameter<UIDs>& parameter);  // without the empty ones

@@ -18,7 +18,7 @@ void RequirementDialogue::Execute() {
   MainSubObjectivesTask::Execute();
 }
 
-void RequirementDialogue::QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance> quest) {
+void RequirementDialogue::QuestEventHandler_OnQuestTracked(Game::Quest quest) {
   if (IsOwnQuest(quest)) StartDialogueIfTracked();
 }
 

@@ -15,7 +15,7 @@ class RequirementDialogue : public MainSubObjectivesTask {
  protected:
   void Execute() override;
   void OnStop() override;
-  void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance> quest) override;
+  void QuestEventHandler_OnQuestTracked(Game::Quest quest) override;
   void StartDialogueIfTracked() const;
 
  private:

@@ -39,7 +39,7 @@ static bool IsHeadquarters(const HomebaseItemData& building) {
 }
 
 // It outlives the menu, which closes as soon as the upgrade has begun.
-static Engine::Task<> UpgradeAndReport(std::shared_ptr<HomebaseItemInstance> building, bool instant) {
+static Engine::Task<> UpgradeAndReport(Building building, bool instant) {
   const HomebaseItemData& paid = *building->NextData();
   const auto answer = co_await Profile().Construction.UpgradeBuildingTask(Profile().CancellationToken(), building,
                                                                           instant, /*force=*/false);

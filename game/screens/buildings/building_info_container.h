@@ -1,10 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 
 #include "engine/ui/text/text_label.h"
 #include "game/core/events/building_event_dispatcher.h"
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class Animator;
@@ -21,8 +21,6 @@ class TimerBox;
 // What a new building, or the next level of one that stands, costs and needs; and the button that begins the work.
 class BuildingInfoContainer final : public Engine::Component, public Event::IBuildingEventHandler {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt, levelTxt, warningTxt;
   Engine::Ref<Engine::GameObject> messageContainer;  // around the warning
   Engine::Ref<CraftingContainer> currencyContainer;

@@ -4,6 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/quests/leaderboard_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/client/net_connection.h"
@@ -38,7 +39,7 @@ void MilestoneItem::Setup(const Claim& data) {
 void MilestoneItem::ShowFirstItemOf(const std::string& bundleId) const {
   const NetManager& net = Net();
   const Backend::CatalogItem* bundle = net.Catalog.CatalogItems().Find(bundleId);
-  const NetRewards::Items items = bundle ? net.Rewards.GetRewards(*bundle) : NetRewards::Items();
+  const Items items = bundle ? net.Rewards.GetRewards(*bundle) : Items();
   RewardItem->SetItemIsDisplayed(!items.empty());
   if (items.empty()) return;
   RewardItem->Item->IsPotentialLoot = true;

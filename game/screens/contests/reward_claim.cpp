@@ -28,8 +28,8 @@ void RewardClaim::End() {
 }
 
 // The wait goes on until the claim is closed: before that, the screen would offer the same reward again.
-void RewardClaim::OnClaimSucceeded(bool, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                                   const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware) {
+void RewardClaim::OnClaimSucceeded(bool, const Items& lootInstances, const LootList& stackables,
+                                   bool addedToBackpackStashSuccess, const Ware& ware) {
   if (ware.StoreId != Ware::rewards) return;
   answer_.End();
   std::exchange(onGranted_, nullptr)({.resourcesList = stackables,

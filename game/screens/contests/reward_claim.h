@@ -4,6 +4,7 @@
 
 #include "engine/base/subscriptions.h"
 #include "engine/online/backend/error.h"
+#include "game/core/owned_things.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/network/store/ware.h"
 #include "game/ui/hub/server_wait.h"
@@ -24,8 +25,8 @@ class RewardClaim final : public Engine::Referable {
   bool IsWaiting() const { return wait_.IsWaiting(); }
 
  private:
-  void OnClaimSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                        const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware);
+  void OnClaimSucceeded(bool success, const Items& lootInstances, const LootList& stackables,
+                        bool addedToBackpackStashSuccess, const Ware& ware);
   void OnClaimFailed(const Engine::Backend::Error& error, const Ware& ware);
 
   Engine::Subscriptions answer_;  // to the purchase

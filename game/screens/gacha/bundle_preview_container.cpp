@@ -12,7 +12,7 @@ void BundlePreviewContainer::OnCreated() {
   Potential.List->OnItemData.Subscribe<&BundlePreviewContainer::PotentialList_ItemData>(*this);
 }
 
-void BundlePreviewContainer::SetData(Items guarantiedData, Items potentialdData, int displayedItems) {
+void BundlePreviewContainer::SetData(Goods guarantiedData, Goods potentialdData, int displayedItems) {
   guarantiedItemsInstanceList_ = std::move(guarantiedData);
   potentialItemsInstanceList_ = std::move(potentialdData);
   Guaranteed.Fill(guarantiedItemsInstanceList_.size(), displayedItems);

@@ -12,16 +12,16 @@ class IInventoryItem;
 // A preview of two lists that are known beforehand.
 class BundlePreviewContainer final : public Engine::Component, public PreviewRows {
  public:
-  using Items = std::vector<std::shared_ptr<IInventoryItem>>;
+  using Goods = std::vector<std::shared_ptr<IInventoryItem>>;
 
-  void SetData(Items guarantiedData, Items potentialdData, int displayedItems = PreviewRow::usualLength);
+  void SetData(Goods guarantiedData, Goods potentialdData, int displayedItems = PreviewRow::usualLength);
 
  private:
   void OnCreated() override;
   void GuaranteedList_ItemData(const ListEventData& cell);
   void PotentialList_ItemData(const ListEventData& cell);
 
-  Items guarantiedItemsInstanceList_, potentialItemsInstanceList_;
+  Goods guarantiedItemsInstanceList_, potentialItemsInstanceList_;
 };
 
 }  // namespace Game

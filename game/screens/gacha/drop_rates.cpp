@@ -1,6 +1,7 @@
 #include "game/screens/gacha/drop_rates.h"
 
 #include "engine/scene/scene.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
@@ -14,7 +15,8 @@ namespace Game {
 void DropRateBars::SetPercent(float share) {
   percent_ = share;
   RarityImage->SetFillAmount(share);
-  RarityPercentTxt->SetText(Engine::Format("{0} %", Engine::RoundToEven(static_cast<double>(share * 100) * 10) / 10));
+  const double percent = Engine::RoundToEven(static_cast<double>(share * 100) * 10) / 10;
+  RarityPercentTxt->SetText(LocalizationManager::LocalizeShortNumber(static_cast<float>(percent)) + " %");
 }
 
 void DropRateBars::SetRarityColor(Engine::Color color) {

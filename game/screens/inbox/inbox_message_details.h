@@ -2,9 +2,9 @@
 
 #include <functional>
 #include <memory>
-#include <vector>
 
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 #include "game/items/gacha/reward_popups.h"
 
 namespace Engine {
@@ -31,7 +31,7 @@ class InboxMessageDetails final : public Engine::Component {
   void refreshClaimAvailability() const;
 
  private:
-  using Gifts = std::vector<std::shared_ptr<UsableItemInstance>>;
+  using Gifts = Items;
 
   bool ShowContainer() const;  // false when the catalogue doesn't know it
   void populateItemList(const Gifts& gifts) const;

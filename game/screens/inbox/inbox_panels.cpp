@@ -100,13 +100,13 @@ static int CountWaiting(const UsableItemInstance& item) {
   return count;
 }
 
-static RewardsLootParam Collected(std::shared_ptr<UsableItemInstance> item) {
+static RewardsLootParam Collected(Item item) {
   return {.UsableItemInstanceList = {std::move(item)},
           .ShowTargetInventoryMessage = true,
           .AddedToBackpackStashSuccess = true};
 }
 
-static RewardsLootParam StillWaiting(std::shared_ptr<UsableItemInstance> item) {
+static RewardsLootParam StillWaiting(Item item) {
   return {.Title = LocalizationManager::Localize("UI_Txt_StorageFull"),
           .Description = LocalizationManager::Localize("UI_Txt_ItemsCannotClaim"),
           .UsableItemInstanceList = {std::move(item)},
@@ -114,8 +114,8 @@ static RewardsLootParam StillWaiting(std::shared_ptr<UsableItemInstance> item) {
 }
 
 // It shows what there was room for; the rest goes on waiting.
-void InboxItemsPanel::CollectClickCallBack(std::shared_ptr<UsableItemInstance> item) {
-  const std::shared_ptr<UsableItemInstance> whole = item->Clone(-1);  // the stack itself may merge with another
+void InboxItemsPanel::CollectClickCallBack(Item item) {
+  const Item whole = item->Clone(-1);  // the stack itself may merge with another
   const int waiting = CountWaiting(*whole);
   const bool isPlaced = Net().Inbox.AddInventoryInboxItemToStash(std::move(item));
   Menus().Push(UIManager::RewardsPopup,

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <memory>
-#include <vector>
-
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 #include "game/network/store/net_inbox.h"
 #include "game/ui/lists/list_base.h"
 
@@ -69,7 +67,7 @@ class InboxRewardPanel final : public InboxReadingPanel {
 class InboxItemsPanel final : public InboxPanel {
  public:
   void RefreshList() override;
-  void CollectClickCallBack(std::shared_ptr<UsableItemInstance> item);
+  void CollectClickCallBack(Item item);
 
  private:
   void OnCreated() override;

@@ -4,12 +4,12 @@
 #include <memory>
 
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 struct InboxMessageInstance;
 class InventoryItem;
-class UsableItemInstance;
 
 // The row of a message. To select it is to read it.
 class InboxListItem final : public Engine::Component {
@@ -28,8 +28,6 @@ class InboxListItem final : public Engine::Component {
 // The row of an item that waits for room.
 class InboxCollectItemListItem final : public Engine::Component {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   Engine::Ref<Engine::TextLabel> titleTxt;
   Engine::Ref<InventoryItem> UIitem;
   Engine::Ref<Engine::GameObject> CollectButton;

@@ -6,6 +6,7 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/quests/leaderboard_data.h"
 #include "game/ui/lists/list_base.h"
 #include "game/ui/menus/menu.h"
@@ -21,8 +22,6 @@ class QuestListItem;
 // The quest book as cards, in four tabs. Community events take the tabs after those.
 class JournalMenu final : public Menu, public Event::IQuestEventHandler {
  public:
-  using Quest = std::shared_ptr<QuestInstance>;
-
   Engine::Ref<ListBase> QuestList;
   Engine::Ref<Engine::ScrollView> QuestScrollView;
   Engine::Ref<Engine::TextLabel> listTitleTxt;

@@ -3,6 +3,7 @@
 
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -30,7 +31,7 @@ void JournalMenu::OnCollectReward(Quest quest, std::shared_ptr<GachaGroup> gacha
 }
 
 // Those about which somebody has a word to say are claimed one by one.
-std::vector<JournalMenu::Quest> JournalMenu::ClaimableAtOnce() const {
+std::vector<Quest> JournalMenu::ClaimableAtOnce() const {
   std::vector<Quest> claimable;
   if (!Profile().Map.IsInHomebase) return claimable;
   for (const TabsType tab : questTabs) {
@@ -47,10 +48,10 @@ void JournalMenu::OnCollectAll() {
   MoreAsync::FireAndForgetTask(TryCollectRewardsAsync(ClaimableAtOnce(), nullptr, Engine::Ref(this)));
 }
 
-static Engine::Task<> OpenForNextReward(std::vector<JournalMenu::Quest> claimed) {
+static Engine::Task<> OpenForNextReward(std::vector<Quest> claimed) {
   co_await TurnOf(Unasked::NextReward);
   const auto& book = Profile().Quests.Grimoire;
-  const auto next = std::ranges::find_if(book, [&](const JournalMenu::Quest& quest) {
+  const auto next = std::ranges::find_if(book, [&](const Quest& quest) {
     return std::ranges::count(claimed, quest) == 0 && quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() &&
            !quest->IsEvent();
   });

@@ -1,6 +1,7 @@
 // Which quests a tab lists, and which of them the journal opens on.
 #include <algorithm>
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/network/live/live_event_utils.h"
@@ -18,7 +19,7 @@
 
 namespace Game {
 
-static bool IsOpenQuest(const JournalMenu::Quest& quest) {
+static bool IsOpenQuest(const Quest& quest) {
   return !quest->IsCompleted() && !quest->IsUnavailable();
 }
 
@@ -37,7 +38,7 @@ void JournalMenu::TrackFirstAutomaticQuest() {
   questData_ = manager->Quests();
 }
 
-std::vector<JournalMenu::Quest> JournalMenu::QuestsOf(TabsType tab) const {
+std::vector<Quest> JournalMenu::QuestsOf(TabsType tab) const {
   const auto isListed = [&](const Quest& quest) {
     if (!quest->Data() || !quest->IsVisible()) return false;
     const bool isOnOffer = hasHQBuilding_ && (quest->IsActive() || quest->IsInCooldown());

@@ -24,7 +24,7 @@ void JournalQuestObjectiveListItem::SetData(const ObjectiveInstance& data) {
   readyTag->SetActive(data.IsCompleted());
 }
 
-void ObjectiveInfoContainer::Setup(std::shared_ptr<Game::QuestInstance> data, JournalMenu* parentMenu) {
+void ObjectiveInfoContainer::Setup(Quest data, JournalMenu* parentMenu) {
   questInstance_ = std::move(data);
   parentMenu_ = parentMenu;
   const Game::QuestInstance& quest = *questInstance_;

@@ -26,7 +26,7 @@ class ObjectiveInfoContainer final : public QuestView {
   Engine::Ref<Engine::GameObject> ObjectivesList;
   std::shared_ptr<const Engine::Template> ObjectiveTemplate;
 
-  void Setup(std::shared_ptr<Game::QuestInstance> data, JournalMenu* parentMenu);
+  void Setup(Quest data, JournalMenu* parentMenu);
   void RefreshTrakingStatus() { questTracker->RefreshTrakingStatus(); }
   void RefreshObjectiveLayout();
 

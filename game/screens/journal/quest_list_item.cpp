@@ -16,7 +16,7 @@
 
 namespace Game {
 
-void QuestListItem::SetData(std::shared_ptr<Game::QuestInstance> data, JournalMenu* journalMenu) {
+void QuestListItem::SetData(Quest data, JournalMenu* journalMenu) {
   if (!data->Data() || std::exchange(isSettingUp_, true)) return;  // an offering's recount tells of an advance
   questInstance_ = std::move(data);
   parentMenu_ = journalMenu;

@@ -22,7 +22,7 @@ class QuestListItem final : public QuestView {
   Engine::Ref<ITutorialTarget> ClaimTarget, TrackTarget;
   Engine::Ref<ITutorialTarget> CardTarget, OwnTrackTarget, OfferingTarget;  // named after its quest
 
-  void SetData(std::shared_ptr<Game::QuestInstance> data, JournalMenu* journalMenu);
+  void SetData(Quest data, JournalMenu* journalMenu);
   void RefreshTrakingStatus();
   void RegisterMarkerTargets() const;  // of the buttons that can be used
 

@@ -13,7 +13,7 @@
 
 namespace Game {
 
-void QuestTrackerContainer::Setup(std::shared_ptr<QuestInstance> data) {
+void QuestTrackerContainer::Setup(Quest data) {
   questInstance_ = std::move(data);
   RefreshTrakingStatus();
   WritePart(ActivText, LocalizationManager::Localize("UI_Btn_UntrackQuest"));

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/ui/text/text_label.h"
+#include "game/core/owned_things.h"
 #include "game/screens/gacha/reward_slots.h"
 
 namespace Game {
@@ -12,7 +13,6 @@ class ButtonBehaviour;
 class GachaGroup;
 class JournalMenu;
 class ObjectiveManualCompleteInstance;
-class QuestInstance;
 class RemotePicture;
 struct RewardPreview;
 
@@ -22,11 +22,11 @@ class QuestTrackerContainer final : public Engine::Component {
   Engine::Ref<Engine::GameObject> ActivContent, InactivContent;
   Engine::Ref<Engine::TextLabel> ActivText, InactivText;  // may be none
 
-  void Setup(std::shared_ptr<QuestInstance> data);
+  void Setup(Quest data);
   void RefreshTrakingStatus();
 
  private:
-  std::shared_ptr<QuestInstance> questInstance_;
+  Quest questInstance_;
 };
 
 // What a quest's card and its full page share: picture, rewards, and buttons that hand their taps to the journal.
@@ -40,7 +40,7 @@ class QuestView : public Engine::Component {
   Engine::Ref<ActionButton> ClaimReward_btn, Goto_btn;
   Engine::Ref<ActionButton> StartQuest_btn;  // hands over what an offering asks for
 
-  const std::shared_ptr<Game::QuestInstance>& QuestInstance() const { return questInstance_; }
+  const Quest& QuestInstance() const { return questInstance_; }
 
   void CompleteQuestObjective_OnClick();
   void gotoObjective_OnClick();
@@ -54,7 +54,7 @@ class QuestView : public Engine::Component {
   void ShowItemRewards(const RewardPreview& preview, int slotsForNone) const;
   std::shared_ptr<ObjectiveManualCompleteInstance> Offering() const;  // the current objective, if it is one
 
-  std::shared_ptr<Game::QuestInstance> questInstance_;
+  Quest questInstance_;
   Engine::Ref<JournalMenu> parentMenu_;
   std::shared_ptr<GachaGroup> gachaGroup_;  // that is shown as the reward
 };

@@ -61,8 +61,7 @@ void EncounterPanel::Init() {
   }
 }
 
-void EncounterPanel::SetupEncounterData(std::shared_ptr<EncounterInstance> encounterInstance,
-                                        MapExploreMenu& parentMenu) {
+void EncounterPanel::SetupEncounterData(Encounter encounterInstance, MapExploreMenu& parentMenu) {
   encounter_ = std::move(encounterInstance);
   parentMenu_ = parentMenu;
   const bool isLiveEvent = encounter_->IsGeneratedAs(EncounterGenerationType::eventEncounter);

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "game/core/owned_things.h"
 #include "game/screens/map/encounter_sections.h"
 
 namespace Engine {
@@ -46,7 +47,7 @@ class EncounterPanel final : public Engine::Component {
   Engine::Ref<Engine::Image> selectedAlliesPortraitImg;
 
   void Init();  // nothing shows until the set-up
-  void SetupEncounterData(std::shared_ptr<EncounterInstance> encounterInstance, MapExploreMenu& parentMenu);
+  void SetupEncounterData(Encounter encounterInstance, MapExploreMenu& parentMenu);
 
   void ExploreButton_OnClick();
   void OutpostButton_OnClick() { ExploreButton_OnClick(); }
@@ -72,7 +73,7 @@ class EncounterPanel final : public Engine::Component {
   void ShowExploreButton(ResponseStatus entry, bool requirementsAreMet) const;
   void Reveal() const;
 
-  std::shared_ptr<EncounterInstance> encounter_;
+  Encounter encounter_;
   Engine::Ref<MapExploreMenu> parentMenu_;
 };
 

@@ -25,7 +25,7 @@ void MapExploreMenu::OnPush(const MenuArgument& param) {
 }
 
 // The panel needs the path to it, which is found after the tap.
-void MapExploreMenu::Setup(std::shared_ptr<Game::EncounterInstance> encounterInstance) {
+void MapExploreMenu::Setup(Encounter encounterInstance) {
   encounterInstance_ = std::move(encounterInstance);
   Engine::Tweens::Kill(*this);
   Engine::Tweens::After(*this, 0.1f, [this] {
@@ -50,7 +50,7 @@ static EncounterInstance::Players RestOfTheParty() {
 }
 
 // No member: the way home must be opened again, whatever has become of the menu.
-static Engine::Task<> SetOutFor(std::shared_ptr<EncounterInstance> encounter, Engine::Ref<IBaseHud> hud) {
+static Engine::Task<> SetOutFor(Encounter encounter, Engine::Ref<IBaseHud> hud) {
   if (hud) hud->IsLoadingEncounter = true;
   const EncounterStart start{.fakePlayers = RestOfTheParty()};
   co_await Profile().Routes.StartEncounter(encounter, start);

@@ -3,16 +3,16 @@
 #include <memory>
 
 #include "engine/async/task.h"
+#include "game/core/owned_things.h"
 #include "game/screens/map/map_panel_menu.h"
 
 namespace Game {
 
-class EncounterInstance;
 class EncounterPanel;
 class FakePlayerInstance;
 
 struct EncounterPanelPushParam {
-  std::shared_ptr<Game::EncounterInstance> EncounterInstance = {};
+  Encounter EncounterInstance = {};
   bool DestinationReached = false;  // the avatar has just arrived there
 };
 
@@ -23,15 +23,15 @@ class MapExploreMenu final : public MapPanelMenu {
   std::shared_ptr<FakePlayerInstance> selectedAlliesPlayerInstance;  // in the panel's slot; the party goes along
 
   void OnPush(const MenuArgument& param) override;
-  void Setup(std::shared_ptr<Game::EncounterInstance> encounterInstance);
-  const std::shared_ptr<Game::EncounterInstance>& EncounterInstance() const { return encounterInstance_; }
+  void Setup(Encounter encounterInstance);
+  const Encounter& EncounterInstance() const { return encounterInstance_; }
   void attackEncounter();
 
  private:
   Engine::Task<> Attack();
 
-  std::shared_ptr<Game::EncounterInstance> encounterInstance_;
-  std::shared_ptr<Game::EncounterInstance> attackTarget_;  // that the panel shows, a moment later
+  Encounter encounterInstance_;
+  Encounter attackTarget_;  // that the panel shows, a moment later
   bool isProcessingAttackEncounter_ = false;
 };
 

@@ -28,7 +28,7 @@ static Engine::Color NameColorOf(const EncounterInstance& encounter) {
   return faction && !faction->Color().empty() ? ToColor(faction->Color()) : Engine::Rgb(0xFFFFFF);
 }
 
-void MapEncounterUI::Setup(std::shared_ptr<Game::EncounterInstance> encounter) {
+void MapEncounterUI::Setup(Encounter encounter) {
   listeners_.End();
   encounter_ = std::move(encounter);
   marker_ = MarkerOf(*encounter_);

@@ -5,6 +5,7 @@
 
 #include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class Animator;
@@ -16,7 +17,6 @@ class TextLabel;
 namespace Game {
 
 class EncounterComponent;
-class EncounterInstance;
 class MapRegionComponent;
 class MapRegionInstance;
 class RemainingTimeUI;
@@ -33,8 +33,8 @@ class MapEncounterUI final : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> Group;
   Engine::Ref<Game::UiBinderComponent> UiBinderComponent;
 
-  void Setup(std::shared_ptr<Game::EncounterInstance> encounter);  // one that has a marker
-  const std::shared_ptr<Game::EncounterInstance>& EncounterInstance() const { return encounter_; }
+  void Setup(Encounter encounter);  // one that has a marker
+  const Encounter& EncounterInstance() const { return encounter_; }
   Game::EncounterComponent* EncounterComponent() const { return marker_.Get(); }
 
  private:
@@ -44,7 +44,7 @@ class MapEncounterUI final : public Engine::Component {
   void OnVisibleChanged(bool visible);
   void EncounterInstance_FakePlayerCountUpdated(Game::EncounterInstance&);
 
-  std::shared_ptr<Game::EncounterInstance> encounter_;
+  Encounter encounter_;
   Engine::Ref<Game::EncounterComponent> marker_;
   Engine::Subscriptions listeners_;
 };

@@ -5,6 +5,7 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 #include "game/profile/operations/responses.h"
 #include "game/ui/hub/hub_widgets.h"
 
@@ -15,7 +16,6 @@ class Template;
 
 namespace Game {
 
-class EncounterInstance;
 class MapEncounterUI;
 class MapRegionComponent;
 class MapRegionInstance;
@@ -28,7 +28,6 @@ class WorldMapComponent;
 // tap opens. It is a part of every hub, and sleeps in those without a map. The base's HUD shows and hides it.
 class MapUIManager final : public Engine::Component, public IWorldMapUi {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
   using Region = std::shared_ptr<MapRegionInstance>;
 
   Engine::Ref<Game::UIManager> UIManager;

@@ -1,6 +1,7 @@
 #include "game/screens/map/map_water_indicator.h"
 
 #include "engine/base/text.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
@@ -59,6 +60,12 @@ void MapWaterIndicator::BackToBaseButton_OnClick() {
 
 void MapWaterIndicator::CloseButton_OnClick() {
   Object().SetActive(false);
+}
+
+// However he closes it: the way that was refused is of no more use.
+void NotEnoughWaterPopup::OnPop() {
+  Popup::OnPop();
+  if (auto* map = Engine::Scenes::FindFirst<WorldMapComponent>()) map->ResetPath();
 }
 
 void NotEnoughWaterPopup::backToBaseButton_OnClick() {

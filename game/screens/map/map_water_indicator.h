@@ -48,6 +48,7 @@ class MapWaterIndicator final : public Engine::Component {
 // The answer to a travel that the player can't pay: go home, or choose another.
 class NotEnoughWaterPopup final : public Popup {
  public:
+  void OnPop() override;
   void backToBaseButton_OnClick();
   void exploreButton_OnClick();
 };

@@ -43,7 +43,7 @@ void WaterBar::OnResourcesAdded(ResourceData* resource, int, int) {
   if (IsWater(resource)) RefreshBar(/*showAnimation=*/true);
 }
 
-void WaterBar::PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_ptr<UsableItemInstance>> items) {
+void WaterBar::PlayerInventoryEventHandler_OnItemSpent(Items items) {
   if (std::ranges::any_of(items, [](const auto& item) { return item && IsWater(item->Data()); })) {
     RefreshBar(/*showAnimation=*/true);
   }

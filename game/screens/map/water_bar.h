@@ -3,6 +3,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/ui/hub/hub_widgets.h"
 
 namespace Engine {
@@ -45,7 +46,7 @@ class WaterBar final : public Engine::Component, public IWaterBar, public Event:
   void OnStarted() override;
   void OnResourceCollected(const ResourceData& resource, int quantity);
   void OnResourcesAdded(ResourceData* resource, int quantity, int total);
-  void PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_ptr<UsableItemInstance>> items) override;
+  void PlayerInventoryEventHandler_OnItemSpent(Items items) override;
 
   void ShowGain();
   void ShowDrain();

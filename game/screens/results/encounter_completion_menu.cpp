@@ -59,7 +59,7 @@ void EncounterCompletionMenu::OnPush(const MenuArgument& param) {
 }
 
 void EncounterCompletionMenu::FillLists() {
-  std::vector<std::shared_ptr<UsableItemInstance>> looted;
+  Items looted;
   for (const auto& [itemID, quantity] : encounter_->LootedItems) {
     UsableItemData* record = MetaData().GetItemByID(itemID);
     if (record && quantity > 0) looted.push_back(CreateDemand(record, quantity));

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/animation/tweens.h"
+#include "game/core/owned_things.h"
 #include "game/screens/results/completion_stars.h"
 #include "game/ui/menus/menu.h"
 
@@ -74,7 +75,7 @@ class EncounterCompletionMenu final : public Menu {
   void SkipAnimations();
   void PlayCompletionSequence() const;
 
-  std::shared_ptr<EncounterInstance> encounter_;
+  Encounter encounter_;
   float buttonY_ = 0;
   int numberOfScreen_ = 1, curScreen_ = 1;
   bool hasBothLists_ = false;  // of what was looted and what has broken

@@ -41,7 +41,7 @@ static LootList LootOfThisRun() {
   return loot;
 }
 
-ResultScreenPopup::Items ResultScreenPopup::populateResultScreenList(const Items& items, bool isDead) {
+Items ResultScreenPopup::populateResultScreenList(const Items& items, bool isDead) {
   return isDead ? items : CreateItems(LootOfThisRun());
 }
 
@@ -154,9 +154,10 @@ static RewardsPopupContainerParam Defeat(const BaseDefenseResultPopupPushParam& 
   const CharacterComponent* player = FindMainCharacter();
   const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
   return {.Title = text("UI_Txt_YouFailed"),
-          .Description = text(hasFallen        ? "UI_Txt_FellAtTheGate"
-                              : result.HasLeft ? "UI_Txt_LeftTheGate"
-                                               : "UI_Txt_FailedText"),
+          .Description = text(result.FriendsFightOn ? "UI_Txt_FellBesideFriends"
+                              : hasFallen           ? "UI_Txt_FellAtTheGate"
+                              : result.HasLeft      ? "UI_Txt_LeftTheGate"
+                                                    : "UI_Txt_FailedText"),
           .LootMessage = text(hasLost ? "UI_Txt_YouLostTheseItems" : "UI_Txt_YouLostNothing"),
           .UsableItemInstanceList = result.Items};
 }

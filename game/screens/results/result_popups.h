@@ -2,13 +2,13 @@
 
 #include <string>
 
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/rarity.h"
 #include "game/ui/menus/menu.h"
 
 namespace Game {
 
 class MainPopupContainer;
-class UsableItemInstance;
 
 // One cell of a result, described without its item.
 struct ResultScreenRessourcesList {
@@ -24,8 +24,6 @@ struct ResultScreenRessourcesList {
 // may still help the fallen up: then it goes.
 class ResultScreenPopup final : public Popup {
  public:
-  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
-
   Engine::Ref<MainPopupContainer> mainPopupContainer;
 
   void OnPush(const MenuArgument& param) override;

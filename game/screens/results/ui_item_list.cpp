@@ -19,14 +19,14 @@ void UIItemList::OnEnabled() {
   Description->SetText(LocalizationManager::Localize(DescriptionID));
 }
 
-void UIItemList::PopulateList(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+void UIItemList::PopulateList(const Items& items) {
   RewardsGroup->Alpha = 0;
   Object().SetActive(!items.empty());
   for (const auto& item : items) Rewards->AddSlot(item, item->Quantity());
 }
 
 void UIItemList::PopulateList(const std::vector<IInventoryItem*>& items) {
-  std::vector<std::shared_ptr<UsableItemInstance>> instances;
+  Items instances;
   for (IInventoryItem* item : items) {
     if (auto* record = dynamic_cast<UsableItemData*>(item)) {
       instances.push_back(CreateItem(record));

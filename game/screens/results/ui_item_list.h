@@ -1,11 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class CanvasGroup;
@@ -17,7 +17,6 @@ namespace Game {
 
 class IInventoryItem;
 class RewardsList;
-class UsableItemInstance;
 
 // Items below a heading and a line, all of which come in one after the other. It hides while it has none.
 class UIItemList final : public Engine::Component {
@@ -29,7 +28,7 @@ class UIItemList final : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> RewardsGroup;
   Engine::Event<> AnimComplete;
 
-  void PopulateList(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
+  void PopulateList(const Items& items);
   void PopulateList(const std::vector<IInventoryItem*>& items);  // throws for what is neither a record nor an item
   size_t ItemCount() const;
 

@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "game/core/dates/date_time_extentions.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/seasons/net_leaderboards.h"
@@ -53,7 +54,7 @@ std::optional<std::string> ShareOf(const std::string& factionId, Standings stand
   if (own == standings.end()) return std::nullopt;
   const int total = TotalScore(standings);
   const double hundredths = total == 0 ? 0 : std::nearbyint(10000.0 * own->Value / total);
-  return Engine::ToText(hundredths / 100) + "%";
+  return LocalizationManager::LocalizeShortNumber(static_cast<float>(hundredths / 100)) + "%";
 }
 
 std::string WinnerOf(Standings standings) {

@@ -87,10 +87,8 @@ void OfferPurchase::OnAdFinished(const std::string&, Engine::ShowResult) {
   if (offer_) wait_.Begin(&ShowNetworkError);
 }
 
-void OfferPurchase::OnPurchaseSucceeded(bool success,
-                                        const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                                        const LootList& stackables, bool addedToBackpackStashSuccess,
-                                        const Ware& ware) {
+void OfferPurchase::OnPurchaseSucceeded(bool success, const Items& lootInstances, const LootList& stackables,
+                                        bool addedToBackpackStashSuccess, const Ware& ware) {
   if (ware != WareOf(*offer_)) return;
   const Offer offer = End();
   if (success) Event::ShopEventDispatcher::RaisePackBought(KindOf(*offer), offer.get());

@@ -6,6 +6,7 @@
 #include "engine/base/subscriptions.h"
 #include "engine/online/backend/error.h"
 #include "engine/online/services/rewarded_ads.h"
+#include "game/core/owned_things.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/network/store/ware.h"
 #include "game/ui/hub/server_wait.h"
@@ -37,8 +38,8 @@ class OfferPurchase final : public Engine::IAdsListener {
 
  private:
   void OnAdFinished(const std::string& placement, Engine::ShowResult result) override;
-  void OnPurchaseSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                           const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware);
+  void OnPurchaseSucceeded(bool success, const Items& lootInstances, const LootList& stackables,
+                           bool addedToBackpackStashSuccess, const Ware& ware);
   void OnPurchaseFailed(const Engine::Backend::Error& error, const Ware& ware);
   Offer End();
 

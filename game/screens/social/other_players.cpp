@@ -37,10 +37,10 @@ std::string Presence(bool isOnline, Engine::DateTime lastOnline) {
 
 // The serializer builds only classes that derive from what is asked for.
 template <class Carried>
-static Inventory::Items ReadEquipped(const std::string& record, Inventory::Items (Inventory::*equipped)() const) {
+static Items ReadEquipped(const std::string& record, Items (Inventory::*equipped)() const) {
   if (record.empty()) return {};
   const auto inventory = DeserializeNetworkObject<std::shared_ptr<Carried>>(record);
-  Inventory::Items items = inventory ? ((*inventory).*equipped)() : Inventory::Items();
+  Items items = inventory ? ((*inventory).*equipped)() : Items();
   std::erase_if(items, [](const auto& item) { return !item->Data(); });
   return items;
 }

@@ -1,15 +1,13 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/base/date.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
-class UsableItemInstance;
 struct PublicPlayerData;
 
 // What the screens make of another player's records. His own game wrote those, so anything may stand in them.
@@ -20,7 +18,7 @@ bool IsInTeam(const PublicPlayerData& player);
 std::string Presence(bool isOnline, Engine::DateTime lastOnline);  // in words; none when nobody knows
 
 struct Equipment {
-  std::vector<std::shared_ptr<UsableItemInstance>> Weapons, Gear;
+  Items Weapons, Gear;
 };
 std::optional<Equipment> EquipmentOf(const PublicPlayerData& player);  // none when it can't be read
 

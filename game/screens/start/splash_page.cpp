@@ -5,6 +5,7 @@
 #include "engine/device/browser.h"
 #include "engine/ui/controls/button.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/settings_data.h"
@@ -64,7 +65,7 @@ Engine::Task<> ResumeGame(float health) {
 }
 
 // It is made only once for a profile.
-std::shared_ptr<EncounterInstance> FirstEncounter() {
+Encounter FirstEncounter() {
   PlayerProfileComponent& profile = Profile();
   std::string id = StartupEncounterOfFaction();
   if (const InitialSceneData* row = MetaData().Presentation.GetSceneToLoad(); id.empty() && row)
@@ -158,7 +159,7 @@ void SplashPage::AdvanceNextStep() {
 }
 
 void SplashPage::StartFirstEncounter() {
-  const std::shared_ptr<EncounterInstance> encounter = FirstEncounter();
+  const Encounter encounter = FirstEncounter();
   Leave(encounter && encounter->IsActive() ? Profile().Routes.StartEncounter(encounter)
                                            : SceneChanger().LoadHomeBase(/*force=*/false));
 }

@@ -85,13 +85,13 @@ static void NoteWhatHasCome() {
   constexpr size_t remembered = 12;
   Possessions now = PresentPossessions();
   if (std::ranges::count(*lastPossessions, now) > 0) return;
-  BeginAnew();
+  *tries = {};
   lastPossessions->push_back(std::move(now));
   if (lastPossessions->size() > remembered) lastPossessions->pop_front();
 }
 
-void BeginAnew() {
-  *tries = {};
+void BeginLevel() {
+  tries->Seconds = 0;
 }
 
 static void NoteTimeInLevel(const Step& step, double seconds) {
@@ -99,7 +99,7 @@ static void NoteTimeInLevel(const Step& step, double seconds) {
   NoteWhatHasCome();
   tries->Seconds += seconds;
   if (tries->Seconds < patience) return;
-  BeginAnew();
+  *tries = {};
   Add(step.Purpose);
 }
 
@@ -109,7 +109,7 @@ void NoteTouch(const Step& step) {
   if (Ways::IsInLevel()) return NoteTimeInLevel(step, ofAStroke);
   NoteWhatHasCome();
   if (++tries->Touches[{step.Deed, step.At.Object->Name}] < most) return;
-  BeginAnew();
+  *tries = {};
   Add(step.Purpose);
   Add(step.Deed);
 }

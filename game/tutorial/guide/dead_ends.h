@@ -18,6 +18,6 @@ void Reopen(const std::string& pursuit);
 
 void NoteTouch(const Step& step);  // of what is marked for it
 void NoteLook(const Step& step);   // each time that he is shown it
-void BeginAnew();                  // he has come to another place
+void BeginLevel();                 // his time there counts from now on
 
 }  // namespace Game::DeadEnds

@@ -60,7 +60,7 @@ Engine::Routine Guide::Lead() {
   }
 }
 
-std::shared_ptr<QuestInstance> Guide::TrackedQuest() {
+Quest Guide::TrackedQuest() {
   if (!FindTutorial() || !FindQuests() || !Quests().IsReady() || SceneChanger().IsLoading()) return nullptr;
   return Engine::FirstOrNone(Profile().Quests.Grimoire, &QuestInstance::IsTracked);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 #include "game/tutorial/guide/itinerary.h"
 
 namespace Game {
@@ -22,7 +22,7 @@ class Guide final : public Engine::Component {
   Engine::Routine Lead();
   void Look();
 
-  static std::shared_ptr<QuestInstance> TrackedQuest();  // none while there is no way to lead him
+  static Quest TrackedQuest();  // none while there is no way to lead him
   Step NextStep(const QuestInstance& quest, const Menu& top);
 
   // How a step is shown

@@ -78,7 +78,7 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
     const std::string place = Profile().Outing.EncounterID();
     if (sentTo_ != place) sentTo_.clear();
     RecentPlaces::NoteVisit(place);
-    DeadEnds::BeginAnew();
+    DeadEnds::BeginLevel();
   }
   const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
@@ -134,15 +134,17 @@ bool Itinerary::TurnsBack(const Step& way) const {
 Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   const Step errand = NextOfErrand(), way = errand.Or(next);
   if (TurnsBack(way)) return Steps::ComeHome();
-  if (const Step fight = FightBesideFriends(/*isLeaving=*/false); fight.IsToDo()) return fight;
-  // Whom he has come to meet may be on his way, and nobody goes out for two logs.
   const double stay = leg_ == Leg::InLevel ? Engine::Time::UnscaledNow() - hereSince_ : worthTheWay;
-  if (errand_ && !errand.HoldsHim() && stay < secondsToLookRound) return {};
+  // Whom he has come to meet may be on his way.
+  const bool looksRound = errand_ && !errand.HoldsHim() && stay < secondsToLookRound;
+  const bool isLeaving = !looksRound && (!way.IsToDo() || way.At == Steps::ComeHome().At);
+  if (const Step fight = FightBesideFriends(isLeaving); fight.IsToDo()) return fight;
+  if (looksRound) return {};
   const bool isDone = IsDoneHere(quest, way);
-  const bool leadsHome = !way.IsToDo() || way.At == Steps::ComeHome().At;
-  if (const Step fight = leadsHome ? FightBesideFriends(leadsHome) : Step(); fight.IsToDo()) return fight;
+  // Nobody goes out for two logs.
   const bool isWorthIt = !errand_ || (!errand_->IsForMaterials() && errand_->Progress() != progress_);
-  if (leadsHome && stay < worthTheWay && !isWorthIt && !Ways::IsAboutToFall()) return Steps::GatherHere().Or(way);
+  const bool isEarly = isLeaving && stay < worthTheWay && !isWorthIt && !Ways::IsAboutToFall();
+  if (isEarly) return Steps::GatherHere().Or(way);
   return isDone ? Steps::ComeHome() : way;
 }
 

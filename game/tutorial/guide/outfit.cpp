@@ -64,12 +64,12 @@ static bool IsSound(const Item& weapon) {
   return weapon->IsBreakable() && !weapon->IsBroken();
 }
 
-std::vector<Item> WeaponsAtHand() {
+Items WeaponsAtHand() {
   return Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
 }
 
-std::vector<Item> Weapons() {
-  std::vector<Item> weapons = WeaponsAtHand();
+Items Weapons() {
+  Items weapons = WeaponsAtHand();
   std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
   std::erase_if(weapons, [](const Item& weapon) { return weapon->Category() != CategoryRoles().Weapon(); });
   return weapons;
@@ -79,7 +79,7 @@ int SoundWeapons() {
   return static_cast<int>(std::ranges::count_if(WeaponsAtHand(), &IsSound));
 }
 
-Item SoundOneOf(const std::vector<Item>& weapons, const CategoryData& kind) {
+Item SoundOneOf(const Items& weapons, const CategoryData& kind) {
   const auto one = std::ranges::find_if(
       weapons, [&kind](const Item& weapon) { return weapon->SubCategory() == &kind && IsSound(weapon); });
   return one == weapons.end() ? nullptr : *one;
@@ -89,7 +89,7 @@ bool LastsAFight(const Item& weapon) {
   return weapon->RemainingDurabilityInPurcent() >= 0.33f;
 }
 
-Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel) {
+Item StrongestOf(const Items& weapons, int enemyLevel) {
   constexpr float whileItLasts = 0.5f;
   const auto hurt = [enemyLevel](const Item& weapon) {
     return IsSound(weapon) ? HurtPerSecond(weapon, enemyLevel) * (LastsAFight(weapon) ? 1 : whileItLasts) : 0;

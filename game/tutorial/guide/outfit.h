@@ -1,21 +1,17 @@
 // What the player wears and carries to fight with.
 #pragma once
 
-#include <memory>
 #include <utility>
-#include <vector>
 
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/rarity.h"
 
 namespace Game {
 
 class CategoryData;
-class UsableItemInstance;
 class WeaponData;
 
 namespace Outfit {
-
-using Item = std::shared_ptr<UsableItemInstance>;
 
 // The higher level, then the rarer one. What is broken is worth nothing.
 std::pair<int, Rarity> WorthOf(const Item& item);
@@ -25,19 +21,19 @@ bool WouldBeBetterOnceMended(const Item& item);
 float HurtPerSecond(const WeaponData& weapon, int enemyLevel);  // if that lasts: much glances off who is far above it
 float HurtPerSecond(const Item& item, int enemyLevel);          // once it is mended; clothes do none
 
-std::vector<Item> WeaponsAtHand();  // that he can take in hand at once
-std::vector<Item> Weapons();        // also in his backpack, tools not among them
-int SoundWeapons();                 // at hand
-Item SoundOneOf(const std::vector<Item>& weapons, const CategoryData& kind);  // the first; may be none
+Items WeaponsAtHand();                                            // that he can take in hand at once
+Items Weapons();                                                  // also in his backpack, tools not among them
+int SoundWeapons();                                               // at hand
+Item SoundOneOf(const Items& weapons, const CategoryData& kind);  // the first; may be none
 inline bool IsArmed() {
   return SoundWeapons() > 0;
 }
 bool LastsAFight(const Item& weapon);
-Item StrongestOf(const std::vector<Item>& weapons, int enemyLevel);  // none when all are broken
-int LevelOfArms();                                                   // of the best that he can take in hand at once
-int LevelOfClothes();                                                // of all pieces together
-int BareParts();                                                     // of his body
-int LevelHeCanFace();                                                // of a place
+Item StrongestOf(const Items& weapons, int enemyLevel);  // none when all are broken
+int LevelOfArms();                                       // of the best that he can take in hand at once
+int LevelOfClothes();                                    // of all pieces together
+int BareParts();                                         // of his body
+int LevelHeCanFace();                                    // of a place
 
 }  // namespace Outfit
 }  // namespace Game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,14 +15,11 @@ namespace Game {
 class CategoryData;
 class HomebaseItemData;
 class IInventoryItem;
-class QuestInstance;
 class TimerInstance;
 
 // What the player should do next, for each thing that he may want. All is worked out from what he has and where he is,
 // so he may stray, close a screen or leave the game, and is picked up wherever he is. What he lacks comes first.
 namespace Steps {
-
-using Ways::Building;
 
 // What he is being led to get already: tables may lead back to the material that they begin with.
 struct Trail {
@@ -59,7 +55,7 @@ bool HasToGrowForHall(const Building& workshop);
 
 // Outings: steps_to_places.cpp
 Step ComeHome();  // nothing for one who is there
-Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail = {});
+Step Enter(const Encounter& place, const Trail& trail = {});
 Step EnterPlaceWith(const Ways::LevelWish& wish, const Trail& trail = {});
 std::string FirstLand();  // where everybody begins, by its ID
 Step GetReadyHereFor(const EncounterInstance& place,
@@ -86,21 +82,21 @@ Step MakeWeaponAtAnyPrice(const CategoryData* kind);
 Step MakeBestWeaponAgainst(int enemyLevel);  // of those that he can pay for
 
 // The smith: steps_at_the_smith.cpp
-Step Mend(const std::shared_ptr<UsableItemInstance>& item);    // raising the smithy for it, and gathering for the price
-Step Better(const std::shared_ptr<UsableItemInstance>& item);  // the same, to its next level
+Step Mend(const Item& item);    // raising the smithy for it, and gathering for the price
+Step Better(const Item& item);  // the same, to its next level
 Step MendBrokenWeapon();
-Step MendWhatIsWorn(float most);  // what has no more than that left of its durability
-Step BetterWhatIsWorn();          // with what he has
-Step HaveClothesSeenTo();         // mended or bettered, with what he has
-Step AwaitSmith();                // who works on something of his
-bool CouldBeMendedToWear(const std::shared_ptr<UsableItemInstance>& item);  // in the smithy as it is
+Step MendWhatIsWorn(float most);             // what has no more than that left of its durability
+Step BetterWhatIsWorn();                     // with what he has
+Step HaveClothesSeenTo();                    // mended or bettered, with what he has
+Step AwaitSmith();                           // who works on something of his
+bool CouldBeMendedToWear(const Item& item);  // in the smithy as it is
 
 // What is his but isn't on him: steps_to_fetch.cpp
-Step FetchWhatIsHis();                                          // that he could wear, in the storehouse or lost
-Step HouseScouts();                                             // who look for what he loses; out of what he has
-Step HouseScoutsAtAnyPrice(const Trail& trail);                 // for one who has lost something
-Step Fetch(const std::shared_ptr<UsableItemInstance>& item);    // out of the storehouse
-Step PutAway(const std::shared_ptr<UsableItemInstance>& item);  // into the storehouse
+Step FetchWhatIsHis();                           // that he could wear, in the storehouse or lost
+Step HouseScouts();                              // who look for what he loses; out of what he has
+Step HouseScoutsAtAnyPrice(const Trail& trail);  // for one who has lost something
+Step Fetch(const Item& item);                    // out of the storehouse
+Step PutAway(const Item& item);                  // into the storehouse
 Step Move(std::string_view verb, const UsableItemInstance& item, const Waypoint& slot, const Waypoint& wayThere);
 
 // Room in his backpack: steps_to_make_room.cpp
@@ -109,7 +105,7 @@ inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
   return MakeRoomFor(wanted).Is != Step::Case::Impossible;
 }
 Step MakeRoomAtAnyPrice(const IInventoryItem& wanted);  // then something is given up for good
-Step TakeApart(const std::shared_ptr<UsableItemInstance>& item);
+Step TakeApart(const Item& item);
 Step PutMaterialsAway();
 
 // Objectives: steps_of_quests.cpp

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -22,8 +23,6 @@
 namespace Game::Steps {
 namespace {
 
-using Outfit::Item;
-using Items = std::vector<Item>;
 using Smithy = std::shared_ptr<RepairUpgradeBuildingInstance>;
 
 // He mends and betters clothes and weapons alike; the armoury only mends weapons.

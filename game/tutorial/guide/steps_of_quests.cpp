@@ -5,6 +5,7 @@
 #include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -57,14 +58,14 @@ Step HandOver(const QuestInstance& quest, ResourceData* resource, const Trail& t
 // Places
 
 // Keywords name it by its identifier, or by the key of its name.
-std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) {
+Encounter EncounterNamedBy(const std::string& keyword) {
   return Engine::FirstOrNone(Profile().Places.Encounters, [&](const auto& encounter) {
     return encounter->Data() && (encounter->EncounterID() == keyword || encounter->Data()->Name() == keyword);
   });
 }
 
 // The quest's enemies are where it has sent the player before, or else in the same land.
-std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
+Encounter PlaceOf(const QuestInstance& quest) {
   for (const auto& objective : quest.Objectives()) {
     if (objective->ObjectiveType != EObjectiveType::EncounterStarted || objective->ObjectiveKeyWordID.empty()) continue;
     if (const auto place = EncounterNamedBy(objective->ObjectiveKeyWordID.front())) return place;
@@ -72,15 +73,15 @@ std::shared_ptr<EncounterInstance> PlaceOf(const QuestInstance& quest) {
   return nullptr;
 }
 
-Step TakeInHand(const Outfit::Item& weapon) {
+Step TakeInHand(const Item& weapon) {
   const Waypoint slot = weapon ? Ways::ToTakeInHand(*weapon) : Waypoint();
   return slot ? Step::Go("take in hand", weapon->ID(), slot) : Step();
 }
 
 // Who has a rifle need not stand under a boss's fists. When those fly, it is too late to look for it in the backpack.
 Step TakeStrongestInHand(int enemyLevel) {
-  const Outfit::Item atHand = Outfit::StrongestOf(Outfit::WeaponsAtHand(), enemyLevel),
-                     strongest = Outfit::StrongestOf(Outfit::Weapons(), enemyLevel);
+  const Item atHand = Outfit::StrongestOf(Outfit::WeaponsAtHand(), enemyLevel),
+             strongest = Outfit::StrongestOf(Outfit::Weapons(), enemyLevel);
   if (strongest != atHand && !Ways::IsUnderAttack()) {
     return Step::Go("put on", strongest->ID(), Ways::ToPutOn(strongest));
   }
@@ -134,7 +135,7 @@ Step FightWith(const std::string& nameOfWeapon) {
   if (const Step way = HaveWeaponOf(*kind); way.Is != Step::Case::Nothing) return way;
   if (!Ways::IsInLevel()) return EnterPlaceWith({});
   const auto atHand = Outfit::WeaponsAtHand();
-  const Outfit::Item weapon = Outfit::SoundOneOf(Outfit::Weapons(), *kind);
+  const Item weapon = Outfit::SoundOneOf(Outfit::Weapons(), *kind);
   if (std::ranges::count(atHand, weapon) == 0) return Step::Go("put on", weapon->ID(), Ways::ToPutOn(weapon));
   return TakeInHand(weapon).Then(InLevel("fight", {}, Ways::ToEnemy()));
 }
@@ -143,7 +144,7 @@ Step FightWith(const std::string& nameOfWeapon) {
 Step TakeAnythingApart() {
   auto items = Profile().Inventories.GetBackpackWeapons()->GetAllItems();
   std::ranges::copy(Profile().Inventories.GetBackpackGears()->GetAllItems(), std::back_inserter(items));
-  std::erase_if(items, [](const Outfit::Item& item) {
+  std::erase_if(items, [](const Item& item) {
     return !item->IsRecyclable() || Outfit::IsBetterThanWorn(item) || Outfit::WouldBeBetterOnceMended(item);
   });
   const auto least = std::ranges::min_element(items, {}, &Outfit::WorthOnceMended);
@@ -198,7 +199,8 @@ Step Pursue(const QuestInstance& quest, const Trail& trail) {
     case EObjectiveType::WeaponKills:        return FightWith(keywords.size() > 1 ? keywords[1] : "");
     case EObjectiveType::EncounterStarted:   return Enter(EncounterNamedBy(first));
     case EObjectiveType::EncounterStarsCompletion: return EarnStars(quest);
-    case EObjectiveType::EncounterCompleted:
+    case EObjectiveType::EncounterCompleted: if (const auto place = EncounterNamedBy(first); place && place->AwaitsItsTry()) return Enter(place);
+                                             [[fallthrough]];
     case EObjectiveType::GoToWorldmap:       return OpenMap();
     case EObjectiveType::BackToBase:         return ComeHome();
     case EObjectiveType::OfferingResources:  return HandOver(quest, MetaData().Resources.GetResource(first), trail);

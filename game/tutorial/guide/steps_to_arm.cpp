@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/available_items.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
@@ -22,8 +23,6 @@
 
 namespace Game::Steps {
 namespace {
-
-using Outfit::Item;
 
 // What he carries is of no use in the backpack.
 Step WearTheBest() {

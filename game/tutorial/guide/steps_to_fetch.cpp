@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
@@ -23,8 +24,6 @@
 namespace Game::Steps {
 namespace {
 
-using Items = std::vector<Outfit::Item>;
-
 Building OwnStore() {
   const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
   return store && store->Revealed() ? store : nullptr;
@@ -35,7 +34,7 @@ Waypoint ToTabOf(const IInventoryItem& item, const Building& store) {
 }
 
 // A second weapon, for the first one wears out, a better one, and better clothes.
-bool IsWantedFromStore(const Outfit::Item& item) {
+bool IsWantedFromStore(const Item& item) {
   if (item->ItemType() != EItemType::Weapon) return Outfit::IsBetterThanWorn(item);
   const auto isAsGood = [&item](const auto& own) { return Outfit::WorthOf(own) >= Outfit::WorthOf(item); };
   return !item->IsBroken() && (Outfit::SoundWeapons() < 2 || std::ranges::none_of(Outfit::Weapons(), isAsGood));
@@ -46,7 +45,7 @@ Step TakeFromStore() {
   for (const auto& inventory : {Profile().Inventories.GetStashWeapons(), Profile().Inventories.GetStashGears()}) {
     const Items items = inventory->GetAllItems();
     const auto best = std::ranges::max_element(
-        items, {}, [](const Outfit::Item& item) { return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item)); });
+        items, {}, [](const Item& item) { return std::pair(IsWantedFromStore(item), Outfit::WorthOf(item)); });
     if (best == items.end() || !IsWantedFromStore(*best)) continue;
     if (const Step way = Fetch(*best); way.IsToDo()) return way;
   }
@@ -54,31 +53,31 @@ Step TakeFromStore() {
 }
 
 // Weapons, or clothes for the same part of his body.
-bool AreAlike(const Outfit::Item& one, const Outfit::Item& other) {
+bool AreAlike(const Item& one, const Item& other) {
   return one->ItemType() == other->ItemType() &&
          (one->ItemType() == EItemType::Weapon || one->SubCategory() == other->SubCategory());
 }
 
 // A rifle is worth more than a billhook of its level.
-auto ValueOf(const Outfit::Item& item) {
+auto ValueOf(const Item& item) {
   return std::pair(Outfit::HurtPerSecond(item, PlayerFacts().HQLevel()), Outfit::WorthOnceMended(item));
 }
 
-bool HasOneAsGoodAs(const Outfit::Item& item) {
+bool HasOneAsGoodAs(const Item& item) {
   Items own = Profile().Equipment.GetEquippedItems();
   std::ranges::copy(Profile().Equipment.GetNonEquippedItems(), std::back_inserter(own));
   return std::ranges::any_of(
-      own, [&item](const Outfit::Item& each) { return AreAlike(each, item) && ValueOf(each) >= ValueOf(item); });
+      own, [&item](const Item& each) { return AreAlike(each, item) && ValueOf(each) >= ValueOf(item); });
 }
 
 // Also a torn coat, if the smith can mend it, and a broken weapon that was his best.
-bool IsWanted(const Outfit::Item& item) {
+bool IsWanted(const Item& item) {
   if (!item->IsBroken()) return Outfit::IsBetterThanWorn(item);
   return (item->ItemType() == EItemType::Weapon || CouldBeMendedToWear(item)) && !HasOneAsGoodAs(item);
 }
 
 // The scouts take their time for each piece, so they look for no second cap.
-bool IsOneTooMany(const Outfit::Item& item, const Items& chosen) {
+bool IsOneTooMany(const Item& item, const Items& chosen) {
   const int enough = item->ItemType() == EItemType::Weapon ? 3 : 1;
   return std::ranges::count_if(chosen, [&item](const auto& other) { return AreAlike(item, other); }) >= enough;
 }
@@ -88,7 +87,7 @@ Step Choose(const std::shared_ptr<RodivBuildingInstance>& post) {
   const Items lost = Profile().Inventories.lostInventory->GetAllItems(),
               chosen = post->PreRecoveryInventory->GetAllItems();
   Items wanted = lost;
-  std::erase_if(wanted, [&](const Outfit::Item& item) { return !IsWanted(item) || IsOneTooMany(item, chosen); });
+  std::erase_if(wanted, [&](const Item& item) { return !IsWanted(item) || IsOneTooMany(item, chosen); });
   const auto next = std::ranges::max_element(wanted, {}, &ValueOf);
   if (next == wanted.end() || post->PreRecoveryInventory->IsFull(/*checkStackable=*/false)) return {};
   const auto place = std::ranges::find(lost, *next) - lost.begin();
@@ -133,14 +132,14 @@ Step HouseScoutsAtAnyPrice(const Trail& trail) {
   return PostToBuild() && HasLostWhatHeWants() ? Build("RecoveryStation", trail) : Step();
 }
 
-Step Fetch(const Outfit::Item& item) {
+Step Fetch(const Item& item) {
   const Building store = OwnStore();
   const Step room = store ? MakeRoomFor(*item) : Step::Impossible();
   if (room.Is != Step::Case::Nothing) return room;
   return Move("fetch", *item, Ways::ToSlotOf(item, InventoryType::stash, item->Index()), ToTabOf(*item, store));
 }
 
-Step PutAway(const Outfit::Item& item) {
+Step PutAway(const Item& item) {
   const Building store = OwnStore();
   if (!store || Profile().Inventories.IsStashFull(*item)) return Step::Impossible();
   const bool isAtStore = FindHub() && Menus().IsTopKey(UIManager::StashMenu);  // other screens have the same slots

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
@@ -26,9 +27,6 @@
 
 namespace Game::Steps {
 namespace {
-
-using Outfit::Item;
-using Items = std::vector<Item>;
 
 constexpr int hardLevel = 3;  // of places where one weapon may not last
 

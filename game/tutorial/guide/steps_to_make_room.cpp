@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -14,10 +15,10 @@
 namespace Game::Steps {
 
 // What is worth least, and rather something else than more of the same.
-static Outfit::Item LeastBeside(const IInventoryItem& wanted) {
+static Item LeastBeside(const IInventoryItem& wanted) {
   const auto inventory = Profile().Inventories.GetBackpackByCategory(wanted.Category());
-  const auto carried = inventory ? inventory->GetAllItems() : std::vector<Outfit::Item>();
-  const auto least = std::ranges::min_element(carried, {}, [&wanted](const Outfit::Item& item) {
+  const auto carried = inventory ? inventory->GetAllItems() : Items();
+  const auto least = std::ranges::min_element(carried, {}, [&wanted](const Item& item) {
     const bool isMoreOfIt = item->IsStackable() && item->SubCategory() == wanted.SubCategory();
     return std::tuple(isMoreOfIt, Outfit::WorthOnceMended(item), item->RemainingDurabilityInPurcent());
   });
@@ -26,19 +27,19 @@ static Outfit::Item LeastBeside(const IInventoryItem& wanted) {
 
 Step MakeRoomFor(const IInventoryItem& wanted) {
   if (!Profile().Inventories.IsBackpackFull(wanted)) return {};
-  const Outfit::Item least = LeastBeside(wanted);
+  const Item least = LeastBeside(wanted);
   return least ? PutAway(least) : Step::Impossible();
 }
 
 Step MakeRoomAtAnyPrice(const IInventoryItem& wanted) {
   const Step room = MakeRoomFor(wanted);
-  const Outfit::Item least = room.Is == Step::Case::Impossible ? LeastBeside(wanted) : nullptr;
+  const Item least = room.Is == Step::Case::Impossible ? LeastBeside(wanted) : nullptr;
   if (!least) return room;
   return TakeApart(least).Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
 }
 
 // Nothing comes of a tool.
-Step TakeApart(const Outfit::Item& item) {
+Step TakeApart(const Item& item) {
   const bool yieldsSomething = IsWeaponOrGear(*item) && item->IsRecyclable();
   return Step::Go(yieldsSomething ? "take apart" : "throw away", item->ID(),
                   Waypoint::AtControl("RecycleResourcesPopup_ActionButton")
@@ -48,7 +49,7 @@ Step TakeApart(const Outfit::Item& item) {
 // They pay from there as well.
 Step PutMaterialsAway() {
   auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
-  std::erase_if(carried, [](const Outfit::Item& each) { return Profile().Inventories.IsStashFull(*each); });
+  std::erase_if(carried, [](const Item& each) { return Profile().Inventories.IsStashFull(*each); });
   const auto most = std::ranges::max_element(carried, {}, &UsableItemInstance::Quantity);
   return most == carried.end() ? Step::Impossible() : PutAway(*most);
 }

@@ -5,6 +5,7 @@
 #include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -75,9 +76,9 @@ const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   return nullptr;
 }
 
-int AmountIn(const std::vector<Outfit::Item>& loads, const ResourceData& output) {
+int AmountIn(const Items& loads, const ResourceData& output) {
   int amount = 0;
-  for (const Outfit::Item& load : loads) amount += load->ID() == output.ID() ? load->Quantity() : 0;
+  for (const Item& load : loads) amount += load->ID() == output.ID() ? load->Quantity() : 0;
   return amount;
 }
 
@@ -114,7 +115,7 @@ std::array<CategoryData*, 2> KindsOfTools() {
   return {CategoryRoles().Axe(), CategoryRoles().Pickaxe()};
 }
 
-std::vector<Outfit::Item> OwnTools(CategoryData* kind) {
+Items OwnTools(CategoryData* kind) {
   return Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
 }
 
@@ -184,6 +185,7 @@ Step Produce(const Building& building, const ResourceData& resource, int missing
 Step GatherHereFor(ResourceData* resource, const Step& toTools, const Trail& trail) {
   const Waypoint source = Ways::ToHarvest(resource);
   if (source != Ways::OutOfLevel()) return Step::Go("gather", resource->ID(), source);
+  if (const Waypoint animal = Ways::ToHunt(resource)) return Step::Go("hunt for", resource->ID(), animal);
   if (toTools.IsToDo()) return toTools;
   const auto next = Ways::PlaceWith({.Resource = resource});
   return next ? Enter(next, trail).Then(ComeHome()) : ComeHome();

@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/player_facts.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/usable_item_instance.h"
@@ -80,7 +81,7 @@ static bool CanPayFor(const EncounterInstance& place) {
 
 // While a place rests from the last visit, others of its land will do. Who can't grow the food for one goes to an
 // easier one, or looks for that: he would have to go out for the food too.
-Step Enter(const std::shared_ptr<EncounterInstance>& place, const Trail& trail) {
+Step Enter(const Encounter& place, const Trail& trail) {
   if (!place) return Step::Impossible();
   if (Ways::IsInLevel()) {
     return Profile().Outing.EncounterID() == place->EncounterID() ? Step()
@@ -108,29 +109,36 @@ static bool IsTiredOf(const EncounterInstance& place) {
 }
 
 // It may be a harder one.
-static std::shared_ptr<EncounterInstance> AnotherThan(const std::shared_ptr<EncounterInstance>& place,
-                                                      Ways::LevelWish wish) {
+static Encounter AnotherThan(const Encounter& place, Ways::LevelWish wish) {
   wish.OtherThan = place->EncounterID();
   const auto other = Ways::PlaceWith(wish);
   return other && Ways::IsWithinReach(*other) ? other : place;
 }
 
-// Places grow with his hall, and some of them stand nearby. Where an easier land has the same, he is led there.
-static Ways::LevelWish EasierThanHisHall(Ways::LevelWish wish) {
-  const int hall = PlayerFacts().HQLevel();
-  const bool hasEasierLand = std::ranges::any_of(Profile().Map.Regions, [&](const auto& land) {
-    return land->State() == RegionState::unlocked && land->MaxEncounterLevel() < hall &&
-           (wish.RegionID.empty() || wish.RegionID == land->ID()) &&
-           (!wish.Resource || land->PotentialLoots().Contains(wish.Resource));
-  });
-  if (hasEasierLand) wish.MostLevel = std::min(wish.MostLevel, hall - 1);
+// Places grow with his hall, and some of those stand nearby. Who is taken as he is shall not fall there for what an
+// easier land has, too; least of all who is out for what he lacks for another place.
+static Ways::LevelWish NoHarderThanNeeded(Ways::LevelWish wish, const Trail& trail) {
+  if (!trail.Thing) return wish;  // he gets ready for it
+  const MapRegionInstance* easiest = nullptr;
+  for (const auto& land : Profile().Map.Regions) {
+    const bool isOpen =
+        land->State() == RegionState::unlocked && (wish.RegionID.empty() || wish.RegionID == land->ID());
+    const bool hasIt = !wish.Resource || land->PotentialLoots().Contains(wish.Resource);
+    const bool isEasier = !easiest || land->MaxEncounterLevel() < easiest->MaxEncounterLevel();
+    if (isOpen && hasIt && isEasier) easiest = land.get();
+  }
+  if (!easiest) return wish;
+  const bool isGettingReady = wish.Resource && trail.Has(&asHeIs);
+  if (isGettingReady) wish.RegionID = easiest->ID();
+  const int belowHisHall = isGettingReady ? 0 : PlayerFacts().HQLevel() - 1;
+  wish.MostLevel = std::min(wish.MostLevel, std::max(easiest->MaxEncounterLevel(), belowHisHall));
   return wish;
 }
 
 // Where a land has no room for new places, he makes some by going to any of them. One that he has chosen on the map may
 // be another than he got ready for, and would send him home again.
 Step EnterPlaceWith(const Ways::LevelWish& anyWish, const Trail& trail) {
-  const Ways::LevelWish wish = EasierThanHisHall(anyWish);
+  const Ways::LevelWish wish = NoHarderThanNeeded(anyWish, trail);
   auto place = Ways::PlaceWith(wish);
   const bool isTired = place && IsTiredOf(*place);
   const Step search = !place || isTired ? LookFor(wish) : Step::Impossible();

@@ -1,18 +1,16 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
+#include "game/core/owned_things.h"
 #include "game/tutorial/guide/waypoint.h"
 
 namespace Game {
 
-class EncounterInstance;
 class IInventoryItem;
 class ITargetable;
 class MapRegionInstance;
 class ResourceData;
-class UsableItemInstance;
 
 // Where the player is to touch next on the way to something, from where he is now.
 namespace Ways {
@@ -30,12 +28,12 @@ Waypoint Home();  // nothing for one who is there; so with the next
 Waypoint ToMap();
 bool IsOnTheRoad();  // he walks on the map, and has nothing to touch
 bool IsAtRestOnMap();
-Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing for one who is in it
-std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
-bool IsChosen(const EncounterInstance& place);                        // on the map, by his tap
-bool IsOpen(const std::shared_ptr<EncounterInstance>& place);         // for who gets there and can pay
-bool IsNearby(const EncounterInstance& place);                        // he gets there without water
-bool IsWithinReach(const EncounterInstance& place);                   // also with the water that he has
+Waypoint Into(const Encounter& encounter);           // nothing for one who is in it
+Encounter PlaceWith(const LevelWish& wish);          // that he knows; may be none
+bool IsChosen(const EncounterInstance& place);       // on the map, by his tap
+bool IsOpen(const Encounter& place);                 // for who gets there and can pay
+bool IsNearby(const EncounterInstance& place);       // he gets there without water
+bool IsWithinReach(const EncounterInstance& place);  // also with the water that he has
 bool HasRoomForNewPlace(const LevelWish& wish);
 Waypoint ToLookFor(const LevelWish& wish);
 Waypoint ToUnlock(const MapRegionInstance& region);
@@ -58,6 +56,7 @@ Waypoint ToBandage();  // for who is hurt and carries one
 // Each way to something leads out when the level has no more.
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
+Waypoint ToHunt(ResourceData* resource);  // an animal that has it; nothing when there is none
 Waypoint ToEnemy();
 Waypoint ToTakeInHand(const UsableItemInstance& weapon);  // nothing once he has
 Waypoint ToSpeaker(const std::string& name);              // who has something to say; without a name, anybody

@@ -180,7 +180,7 @@ Waypoint ToTransform(const Building& workshop, const ResourceData& output) {
       .Or(ToPanelOf(workshop, BuildingOptions::GoInButton));
 }
 
-Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place) {
+Waypoint ToSlotOf(const Item& item, InventoryType grid, int place) {
   const Waypoint slot = Waypoint::AtControl(Engine::Format("{0}_slot{1}", grid, place));
   const auto* shown = slot ? slot.Object->Get<InventorySlot>() : nullptr;
   return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
@@ -195,7 +195,7 @@ std::string TabOf(const IInventoryItem& item) {
                                                            : "ResourceTab";
 }
 
-Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::string& button) {
+Waypoint ToUse(const Item& item, const std::string& button) {
   const Waypoint slot = ToSlotOf(item, InventoryType::backpack, item->Index());  // in whichever tab that is open
   const bool isChosen = slot && slot.Object->Get<InventorySlot>()->IsSelected();
   return (isChosen ? Waypoint::AtControl(button) : Waypoint())

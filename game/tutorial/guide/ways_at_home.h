@@ -1,27 +1,22 @@
 // Ways to the buildings and screens at home, which the other ways put together. Each begins wherever the player is.
 #pragma once
 
-#include <memory>
 #include <string>
 
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/tutorial/guide/waypoint.h"
 
 namespace Game {
 class CategoryData;
-class HomebaseItemInstance;
 class InventoryQueueTimer;
-class QuestInstance;
 class ResourceData;
 class UsableItemData;
-class UsableItemInstance;
 class WeaponData;
 }  // namespace Game
 
 namespace Game::Ways {
-
-using Building = std::shared_ptr<HomebaseItemInstance>;
 
 // The row of a list, and once that is chosen the button below the list.
 Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button);
@@ -43,10 +38,10 @@ Waypoint ToTransform(const Building& workshop, const ResourceData& output);
 
 std::string TabOf(const IInventoryItem& item);  // of the backpack and the storehouse
 // The item in its slot of an open menu. Some grids put it elsewhere than its inventory.
-Waypoint ToSlotOf(const std::shared_ptr<UsableItemInstance>& item, InventoryType grid, int place);
+Waypoint ToSlotOf(const Item& item, InventoryType grid, int place);
 // To a button of its menu: out of his backpack, also in a level.
-Waypoint ToUse(const std::shared_ptr<UsableItemInstance>& item, const std::string& button);
-inline Waypoint ToPutOn(const std::shared_ptr<UsableItemInstance>& item) {
+Waypoint ToUse(const Item& item, const std::string& button);
+inline Waypoint ToPutOn(const Item& item) {
   return ToUse(item, "EquipButton");
 }
 

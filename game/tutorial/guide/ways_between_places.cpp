@@ -12,6 +12,7 @@
 #include "engine/ui/controls/scroll_view.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -108,7 +109,7 @@ bool IsCovered(Engine::GameObject& point) {
 }
 
 // Where the name of another place is in the way, its own is as good. Names beyond the edge of the screen say nothing.
-Waypoint OnPlace(const std::shared_ptr<EncounterInstance>& place) {
+Waypoint OnPlace(const Encounter& place) {
   Engine::GameObject* marker = place->UIPlacement.Get();
   const Engine::Camera* camera = Engine::Camera::Main();
   const bool isInView = marker && camera && IsInClearView(*camera, marker->Transform.Position());
@@ -144,7 +145,7 @@ bool IsOpenAnyway(const EncounterInstance& encounter) {
 }
 
 // In a level there is no map to show it.
-bool CanBePlayedFor(const std::shared_ptr<EncounterInstance>& place, const LevelWish& wish) {
+bool CanBePlayedFor(const Encounter& place, const LevelWish& wish) {
   const EncounterInstance& encounter = *place;
   const bool isOnMap = encounter.UIPlacement || IsInLevel();
   if (!isOnMap || !encounter.Data() || !encounter.IsRevealed || !IsOpen(place)) return false;
@@ -284,7 +285,7 @@ Waypoint ToMap() {
   return ShownMap() ? Waypoint() : Waypoint::AtControl("MetaHud_MapButton");
 }
 
-Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
+Waypoint Into(const Encounter& encounter) {
   if (!encounter || (IsInLevel() && Profile().Outing.EncounterID() == encounter->EncounterID())) return {};
   const WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
@@ -299,7 +300,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
 }
 
-bool IsOpen(const std::shared_ptr<EncounterInstance>& place) {
+bool IsOpen(const Encounter& place) {
   const ResponseStatus entry = Profile().Outing.EntryTo(place);
   return entry == ResponseStatus::Success || entry == ResponseStatus::NotEnoughResources ||
          entry == ResponseStatus::OutOfRange;
@@ -321,7 +322,7 @@ bool IsChosen(const EncounterInstance& place) {
 // The one that the player has chosen himself, if that will do. Else the nearest that isn't above his hall's level less
 // one, or what he can face. Where he has just been seems farther, also by a day for who still stands there, and so does
 // an easier one, where there is less to be found.
-std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
+Encounter PlaceWith(const LevelWish& wish) {
   const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   const int suitable = std::clamp(PlayerFacts().HQLevel() - 1, 1, std::max(1, Outfit::LevelHeCanFace()));
   const auto reluctance = [suitable, day](const EncounterInstance& place) {
@@ -330,7 +331,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
         !Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(place), std::max(0, excess),
         std::ldexp(day + DistanceTo(place), 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));
   };
-  std::shared_ptr<EncounterInstance> best;
+  Encounter best;
   for (const auto& place : Profile().Places.Encounters) {
     if (!CanBePlayedFor(place, wish)) continue;
     if (IsChosen(*place) && Profile().Resources.HasEnoughResources(place->GetExplorationCost())) return place;

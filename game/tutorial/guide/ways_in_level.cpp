@@ -11,6 +11,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -212,6 +213,21 @@ Waypoint ToHarvest(ResourceData* resource) {
   const Waypoint source = UpTo<LootComponent>(nearest, yieldsIt, player->CurrentInteractTarget(), button, 1);
   if (button && source.Control.empty() && IsInTheWay(*player, source)) return button;
   return source.Control.empty() ? ToPickUp(*player, resource, nearest).Or(source) : source;
+}
+
+// Hide is worn by those who live there.
+Waypoint ToHunt(ResourceData* resource) {
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player || !HasRoomFor(*resource)) return {};
+  const auto bearsIt = [resource](const EnemyComponent& enemy) {
+    const auto* loot = enemy.Object().Get<LootComponent>();
+    return !enemy.IsDead() && enemy.Data() && IDOf(enemy.Data()->Category()) == "Critter" && loot &&
+           loot->LootItems() && loot->LootItems()->Quantity(resource) > 0;
+  };
+  Engine::GameObject* nearest = NearestTo<EnemyComponent>(*player, bearsIt);
+  return nearest ? UpTo<EnemyComponent>(nearest, bearsIt, EnemyInReach(),
+                                        Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2)
+                 : Waypoint();
 }
 
 Waypoint ToContainer() {

@@ -18,11 +18,11 @@
 
 namespace Game {
 
-static bool IsBuiltAndShown(const std::shared_ptr<HomebaseItemInstance>& building) {
+static bool IsBuiltAndShown(const Building& building) {
   return building && (building->Level() > 1 || (building->Level() == 1 && building->Revealed()));
 }
 
-static std::shared_ptr<HomebaseItemInstance> BuiltWorkshop(InventoryType type, CategoryData* category) {
+static Building BuiltWorkshop(InventoryType type, CategoryData* category) {
   for (const auto& building : Profile().Homebase.Buildings) {
     const HomebaseItemData* data = building->Data();
     if (!data || data->InventoryType() != type) continue;
@@ -34,7 +34,7 @@ static std::shared_ptr<HomebaseItemInstance> BuiltWorkshop(InventoryType type, C
 }
 
 // Where none stands that only repairs, one that also upgrades does it.
-static std::shared_ptr<HomebaseItemInstance> BuiltRepairBuilding(CategoryData* category) {
+static Building BuiltRepairBuilding(CategoryData* category) {
   const auto repairShop = BuiltWorkshop(InventoryType::repair, category);
   return repairShop ? repairShop : BuiltWorkshop(InventoryType::repairUpgradeItem, category);
 }
@@ -74,15 +74,15 @@ bool PlayerQueries::IsToolShedAvailble() {
          IsBuiltAndShown(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench()));
 }
 
-std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetRepairWeaponAvailableBuilding() {
+Building PlayerQueries::GetRepairWeaponAvailableBuilding() {
   return BuiltRepairBuilding(CategoryRoles().Weapon());
 }
 
-std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetRepairGearAvailableBuilding() {
+Building PlayerQueries::GetRepairGearAvailableBuilding() {
   return BuiltRepairBuilding(CategoryRoles().Gear());
 }
 
-std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetCraftWeaponAvailableBuilding() {
+Building PlayerQueries::GetCraftWeaponAvailableBuilding() {
   return BuiltWorkshop(InventoryType::craft, CategoryRoles().Weapon());
 }
 

@@ -1,13 +1,12 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 
 #include "engine/base/date.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
-class HomebaseItemInstance;
 class StoreData;
 
 // What screens ask the hub about the player. A building counts once it has been revealed, or is above its first level.
@@ -18,9 +17,9 @@ struct PlayerQueries {
   static bool IsArmoryAvailble();
   static bool IsGunsmithAvailble();
   static bool IsToolShedAvailble();  // during the onboarding also without one
-  static std::shared_ptr<HomebaseItemInstance> GetRepairWeaponAvailableBuilding();
-  static std::shared_ptr<HomebaseItemInstance> GetRepairGearAvailableBuilding();
-  static std::shared_ptr<HomebaseItemInstance> GetCraftWeaponAvailableBuilding();
+  static Building GetRepairWeaponAvailableBuilding();
+  static Building GetRepairGearAvailableBuilding();
+  static Building GetCraftWeaponAvailableBuilding();
 
   // In seconds: until an offer is announced again, and until it is free again.
   static int GetRemainingOfferNotification(const StoreData& shopItemData, Engine::DateTime curTime);

@@ -33,15 +33,15 @@ void ScreenRequests::HideServerWait() {
   serverWait_.End();
 }
 
-void ScreenRequests::ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>& building) {
+void ScreenRequests::ShowBuildingRevealed(const Building& building) {
   GlobalEventManager::Events().BuildingRevealed.Raise(building);
 }
 
-void ScreenRequests::ShowBuildingCreated(const std::shared_ptr<HomebaseItemInstance>& building) {
+void ScreenRequests::ShowBuildingCreated(const Building& building) {
   GlobalEventManager::Events().BuildingCreated.Raise(building);
 }
 
-void ScreenRequests::ShowBuildingUpgradeStarted(const std::shared_ptr<HomebaseItemInstance>& building) {
+void ScreenRequests::ShowBuildingUpgradeStarted(const Building& building) {
   GlobalEventManager::Events().StartBuildingUpgrade.Raise(building);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/profile/buildings/building_screens.h"
 #include "game/profile/map/map_screens.h"
@@ -20,9 +21,9 @@ class ScreenRequests final : public Engine::Component,
   void ShowServerWait() override;
   void HideServerWait() override;
 
-  void ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>& building) override;
-  void ShowBuildingCreated(const std::shared_ptr<HomebaseItemInstance>& building) override;
-  void ShowBuildingUpgradeStarted(const std::shared_ptr<HomebaseItemInstance>& building) override;
+  void ShowBuildingRevealed(const Building& building) override;
+  void ShowBuildingCreated(const Building& building) override;
+  void ShowBuildingUpgradeStarted(const Building& building) override;
   void ShowMetaHUD(bool show) override;
   void CloseRecoveryMenu() override;
 

@@ -21,7 +21,7 @@ Engine::Color FrameColorOf(Rarity rarity) {
   return row ? row->stringIDColor() : Engine::Color{};
 }
 
-std::shared_ptr<UsableItemInstance> InventoryItem::ItemInstance() const {
+Item InventoryItem::ItemInstance() const {
   return itemInstance_ && !itemInstance_->ID().empty() ? itemInstance_ : nullptr;
 }
 
@@ -103,7 +103,7 @@ void InventoryItem::UpdateLayout() {
 }
 
 void InventoryItem::UpdateTimer() {
-  const std::shared_ptr<UsableItemInstance> item = slotInstance ? slotInstance->ItemInstance() : WeaponInstance;
+  const Item item = slotInstance ? slotInstance->ItemInstance() : WeaponInstance;
   if (!countdown || !item || !item->Timer() || !item->IsBuilding(ServerClock::GetServerTime())) return;
   ShowPart(countdown, true);
   countdown->TimerComplete.Unsubscribe<&InventoryItem::OnTimerComplete>(*this);

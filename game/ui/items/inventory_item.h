@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/item_type.h"
 #include "game/data/enumerations/rarity.h"
 #include "game/data/enumerations/tabs_type.h"
@@ -20,7 +21,6 @@ class IInventoryItem;
 class IMenuItem;
 class InventoryInstance;
 class InventorySlotInstance;
-class UsableItemInstance;
 class WeaponInstance;
 
 namespace GameplayEffects {
@@ -48,8 +48,8 @@ class InventoryItem final : public Engine::Component {
   Engine::Ref<CountdownUI> countdown;
   Engine::Ref<ITutorialTarget> TutorialObjectComponent;
 
-  void SetupUsableData(std::shared_ptr<UsableItemInstance> itemInstance);  // what somebody owns
-  void SetupData(IInventoryItem& item);                                    // a record
+  void SetupUsableData(Item itemInstance);  // what somebody owns
+  void SetupData(IInventoryItem& item);     // a record
   void SetupData(const IMenuItem& item);
   void SetupData(const HomebaseItemData& item);
   void SetupData(const BuildingItemData& item);
@@ -58,8 +58,8 @@ class InventoryItem final : public Engine::Component {
   void ClearData();  // quests no longer point at it
 
   // What it shows
-  std::shared_ptr<UsableItemInstance> ItemInstance() const;  // none for one without a record
-  void SetItemInstance(std::shared_ptr<UsableItemInstance> itemInstance) { itemInstance_ = std::move(itemInstance); }
+  Item ItemInstance() const;  // none for one without a record
+  void SetItemInstance(Item itemInstance) { itemInstance_ = std::move(itemInstance); }
   Engine::Ref<IInventoryItem> InventoryItemData;
   std::string ID, ItemName, ItemOverview, ItemLocation;
   std::string WeaponType;                    // "Bow"
@@ -128,7 +128,7 @@ class InventoryItem final : public Engine::Component {
   void HideClass();
   void RegisterForTutorial(const IInventoryItem& item) const;
 
-  std::shared_ptr<UsableItemInstance> itemInstance_;
+  Item itemInstance_;
   std::string iconPath_;
   Game::Rarity rarity_ = Game::Rarity::None;
   int quantity_ = 0;

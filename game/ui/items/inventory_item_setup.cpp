@@ -1,4 +1,5 @@
 #include "engine/base/colors.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/buildings/building_item_data.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
@@ -22,7 +23,7 @@ static TabsType TabThatKeeps(const UsableItemInstance& item) {
   return IsCategory(CategoryRoles().QuestItem(), item.Category()) ? TabsType::QuestItem : TabsType::Resource;
 }
 
-void InventoryItem::SetupUsableData(std::shared_ptr<UsableItemInstance> itemInstance) {
+void InventoryItem::SetupUsableData(Item itemInstance) {
   itemInstance_ = std::move(itemInstance);
   const UsableItemInstance& item = *itemInstance_;
   ID = item.ID();

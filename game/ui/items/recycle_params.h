@@ -2,23 +2,21 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
+#include "game/core/owned_things.h"
 #include "game/data/values/resource_list.h"
 
 namespace Game {
 
-class UsableItemInstance;
-
 // The callback runs when the player confirms.
 struct RecycleResourcesPushParam {
-  std::shared_ptr<UsableItemInstance> itemToRecycle = {};
+  Item itemToRecycle = {};
   ResourceList recycleResourcesList = {};  // what comes of it
   std::function<void()> CallBackOnSuccess = {};
 };
 
 struct DestroyResourcesPushParam {
-  std::shared_ptr<UsableItemInstance> itemTodestroy = {};
+  Item itemTodestroy = {};
   std::function<void()> CallBackOnSuccess = {};
 };
 

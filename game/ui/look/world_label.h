@@ -50,7 +50,7 @@ class CoversWorldLabels final : public Engine::Listed<CoversWorldLabels> {
   static bool AnyOver(const Engine::Rect& screenArea);
 };
 
-// Something over the world that keeps its place, such as a building's countdown. It goes as long as the HUD lies on it.
+// Something over the world that can be touched, such as a building's countdown. It goes while the HUD lies on it.
 class HidesBehindHud final : public Engine::Component {
  public:
   Engine::Ref<Engine::CanvasGroup> Group;  // of nobody else

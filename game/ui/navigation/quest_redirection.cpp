@@ -36,7 +36,7 @@ static void GoHomeFor(std::string redirection) {
   GlobalEventManager::Events().SwitchToHomebase.Raise();
 }
 
-void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
+void GoToObjectiveOf(const Quest& quest) {
   const UIManager* hub = FindHub();
   if (hub && hub->InventoryItemManager) hub->InventoryItemManager->CloseContextMenu();
   if (!quest || !quest->Data()) return;

@@ -4,6 +4,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/world/encounter_data.h"
@@ -48,7 +49,7 @@ class Redirection {
   void OpenUpgradeMenu() const;
   template <class Param>
   void OpenMenuOfBuilding() const;
-  std::shared_ptr<HomebaseItemInstance> NamedBuilding() const;
+  Building NamedBuilding() const;
 
   void GoToPlace();
   void ShowOnMap(std::string& pending) const;
@@ -120,7 +121,7 @@ void Redirection::OpenMenuOfBuilding() const {
   if (const auto building = NamedBuilding()) Menus().Push(menu_, Param{{{}, building}});
 }
 
-std::shared_ptr<HomebaseItemInstance> Redirection::NamedBuilding() const {
+Building Redirection::NamedBuilding() const {
   if (arguments_.empty()) return nullptr;
   return Profile().Homebase.GetFirstFacilityOfSubCategory(std::string_view(arguments_.front()));
 }

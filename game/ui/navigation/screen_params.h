@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/shop_type.h"
 #include "game/data/enumerations/tabs_type.h"
 #include "game/data/records/quests/dialog_data.h"
@@ -15,17 +16,16 @@
 namespace Game {
 
 class FakePlayerData;
-class UsableItemInstance;
 
 struct BuildingPushParam : PushParam {
-  std::shared_ptr<HomebaseItemInstance> buildingInstance = {};
+  Building buildingInstance = {};
 };
 struct RepairMenuPushParam : BuildingPushParam {};
 struct TransformMenuPushParam : BuildingPushParam {};
 struct UpgradeItemMenuPushParam : BuildingPushParam {};
 struct WeaponCraftingMenuPushParam : BuildingPushParam {};
 struct RodivMenuPushParam : PushParam {
-  std::shared_ptr<HomebaseItemInstance> BuildingInstance = {};
+  Building BuildingInstance = {};
 };
 
 struct UpgradeMenuPushParam : BuildingPushParam {
@@ -33,7 +33,7 @@ struct UpgradeMenuPushParam : BuildingPushParam {
 };
 
 struct BuildingInfoParams : GenericPopupData {
-  std::shared_ptr<HomebaseItemInstance> BuildingInstance = {};
+  Building BuildingInstance = {};
 };
 
 struct JournalMenuPushParam : PushParam {
@@ -64,13 +64,14 @@ struct BattleJoinPushParam {
 struct ResultPopupPushParam {
   bool IsDead = false;
   bool InBase = false;
-  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // that were lost
+  Game::Items Items = {};  // that were lost
 };
 
 struct BaseDefenseResultPopupPushParam {
   bool BattleWon = false;
-  bool HasLeft = false;                                         // before it was over
-  std::vector<std::shared_ptr<UsableItemInstance>> Items = {};  // that were lost
+  bool HasLeft = false;         // before it was over
+  bool FriendsFightOn = false;  // though he has fallen
+  Game::Items Items = {};       // that were lost
 };
 
 }  // namespace Game

@@ -5,11 +5,10 @@
 #include <string>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/profile/operations/responses.h"
 
 namespace Game {
-
-class BlueprintInstance;
 
 // What the button of the generic popup does.
 GAME_ENUM(ActionType, SkipBuildingTimer, SkipCraftItemTimer, SkipRepairItemTimer, SkipResearchTimer, SkipRecoveryTimer,
@@ -18,9 +17,9 @@ GAME_ENUM(ActionType, SkipBuildingTimer, SkipCraftItemTimer, SkipRepairItemTimer
 
 // What it does that to: each action needs one or two of these.
 struct PopupSubject {
-  std::shared_ptr<UsableItemInstance> Item = {};
-  std::shared_ptr<HomebaseItemInstance> Building = {};
-  std::shared_ptr<BlueprintInstance> Blueprint = {};
+  Game::Item Item = {};
+  Game::Building Building = {};
+  Game::Blueprint Blueprint = {};
 };
 
 // A question, an offer, a warning or an error. The texts are translated.

@@ -3,12 +3,12 @@
 #include <functional>
 
 #include "engine/base/event.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/profile/operations/responses.h"
 
 namespace Game {
 
-class BlueprintInstance;
 class HomebaseItemData;
 class IInventoryItem;
 class InventoryBase;
@@ -18,10 +18,6 @@ class ResourceList;
 // What the screens of the base, the map and the HUD tell each other, and the popups with which they all react.
 class GlobalEventManager {
  public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-  using Item = std::shared_ptr<UsableItemInstance>;
-  using Blueprint = std::shared_ptr<BlueprintInstance>;
-
   struct AllEvents {
     Engine::Event<Building> BuildingRevealed, BuildingCreated, BuildingBuildTimerComplete;
     Engine::Event<HomebaseItemData&> StartBuildingCreation;

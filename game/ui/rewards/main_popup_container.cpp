@@ -52,9 +52,9 @@ void MainPopupContainer::Fill(const LootList& loot) {
   ShowRow(slots);
 }
 
-void MainPopupContainer::Fill(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+void MainPopupContainer::Fill(const Items& items) {
   GameObjectExtentions::RemoveChildren(Row());
-  std::vector<std::shared_ptr<UsableItemInstance>> unpacked;
+  Items unpacked;
   for (const auto& item : items) {
     const auto* bundle = dynamic_cast<BundleInstance*>(item.get());
     std::ranges::copy(bundle ? bundle->BundledItems : std::vector{item}, std::back_inserter(unpacked));

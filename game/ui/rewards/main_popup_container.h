@@ -30,7 +30,7 @@ class MainPopupContainer final : public Engine::Component {
   void OnCreated() override;
   void ShowTexts();
   void Fill(const LootList& loot);
-  void Fill(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
+  void Fill(const Items& items);
   void ShowRow(const std::vector<DisplaySlot*>& slots);
   void MarkWhatIsNew(const std::vector<DisplaySlot*>& slots) const;
   Engine::Task<> CentreOrScroll();

@@ -1,13 +1,13 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
+
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 class HomebaseItemData;
-class HomebaseItemInstance;
 class MenuItemData;
 class ResourceData;
 class UsableItemData;
@@ -22,7 +22,7 @@ struct NewUnlockedPopupParam {
   std::vector<UsableItemData*> UsableItemList = {};
   std::vector<HomebaseItemData*> BuildingList = {};
   std::vector<MenuItemData*> newFeatureList = {};
-  std::vector<std::shared_ptr<HomebaseItemInstance>> BuildingInstanceList = {};
+  std::vector<Building> BuildingInstanceList = {};
 };
 
 }  // namespace Game

@@ -20,9 +20,8 @@ std::vector<std::pair<ILootableItem*, int>> InCells(const LootList& loot) {
   return cells;
 }
 
-std::vector<std::pair<std::shared_ptr<UsableItemInstance>, int>> InCells(
-    const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
-  std::vector<std::pair<std::shared_ptr<UsableItemInstance>, int>> cells;
+std::vector<std::pair<Item, int>> InCells(const Items& items) {
+  std::vector<std::pair<Item, int>> cells;
   for (const auto& item : items) {
     const auto same = std::ranges::find_if(
         cells, [&](const auto& cell) { return item->IsStackable() && cell.first->Data() == item->Data(); });
@@ -42,7 +41,7 @@ DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row
 }
 
 void ShowReward(DisplaySlot& slot, IInventoryItem& item, int quantity) {
-  std::shared_ptr<UsableItemInstance> stack;
+  Item stack;
   if (auto* record = dynamic_cast<UsableItemData*>(&item)) {
     stack = ItemFactory().CreateItemInstance(record);
   } else if (const auto* owned = dynamic_cast<UsableItemInstance*>(&item)) {

@@ -1,10 +1,11 @@
 // What the rows of rewards share.
 #pragma once
 
-#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
+
+#include "game/core/owned_things.h"
 
 namespace Engine {
 class GameObject;
@@ -17,12 +18,10 @@ class DisplaySlot;
 class IInventoryItem;
 class ILootableItem;
 class LootList;
-class UsableItemInstance;
 
 // What each cell of such a row shows: of what doesn't stack, every piece has its own.
 std::vector<std::pair<ILootableItem*, int>> InCells(const LootList& loot);
-std::vector<std::pair<std::shared_ptr<UsableItemInstance>, int>> InCells(
-    const std::vector<std::shared_ptr<UsableItemInstance>>& items);
+std::vector<std::pair<Item, int>> InCells(const Items& items);
 
 DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row);
 // The record of an item that the player can own shows as a new stack of it, with its rarity and level.

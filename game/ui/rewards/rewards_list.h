@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 #include "game/items/gacha/reward_popups.h"
 
 namespace Engine {
@@ -21,7 +22,6 @@ struct NewUnlockedPopupParam;
 class RewardsList final : public Engine::Component {
  public:
   using SharedTemplate = std::shared_ptr<const Engine::Template>;
-  using Item = std::shared_ptr<UsableItemInstance>;
 
   Engine::Ref<Engine::GameObject> RewardItemContainer;
   SharedTemplate CellTemplate;                                    // with a DisplaySlot

@@ -4,11 +4,10 @@
 #include <optional>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/shops/gacha_data.h"
 
 namespace Game {
-
-class UsableItemInstance;
 
 // What the body of a result or reward popup shows. Texts are translated; an empty one leaves that of the template.
 struct RewardsPopupContainerParam {
@@ -25,7 +24,7 @@ struct RewardsPopupContainerParam {
   // What is shown: of the lists that are set, the last.
   std::optional<Game::LootList> LootList = {};
   std::optional<Game::LootList> resultScreenInventoryList = {};
-  std::optional<std::vector<std::shared_ptr<UsableItemInstance>>> UsableItemInstanceList = {};  // bundles are unpacked
+  std::optional<Items> UsableItemInstanceList = {};  // bundles are unpacked
 
   // Carried along for the popups themselves
   std::vector<std::string> UsableItemID = {};

@@ -60,15 +60,15 @@ void NotificationManager::ListenToCollecting() {
 
 void NotificationManager::ListenToFinishedWork() {
   auto& events = GlobalEventManager::Events();
-  events.BuildingBuildTimerComplete.Subscribe(*this, [this](const GlobalEventManager::Building& building) {
+  events.BuildingBuildTimerComplete.Subscribe(*this, [this](const Building& building) {
     Tell(building->Revealed() ? "UI_Txt_UpgradedToLvl" : "UI_Txt_ReadyToReveal", building->Data()->Name(),
          building->Level());
   });
-  events.CraftItemTimerComplete.Subscribe(*this, [this](const GlobalEventManager::Item& item) {
+  events.CraftItemTimerComplete.Subscribe(*this, [this](const Item& item) {
     PlayUISound(SoundUIData::CRAFT_OVER_POPUP_SND);
     Tell("UI_Txt_ItemCraftedNote", item->Name());
   });
-  events.ResearchItemTimerComplete.Subscribe(*this, [this](const GlobalEventManager::Blueprint& blueprint) {
+  events.ResearchItemTimerComplete.Subscribe(*this, [this](const Blueprint& blueprint) {
     PlayUISound(SoundUIData::CRAFT_OVER_POPUP_SND);
     Tell("UI_Txt_ResearchComplete", blueprint->Data()->Name(), blueprint->Data()->Level());
   });

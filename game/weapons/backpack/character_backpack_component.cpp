@@ -68,7 +68,7 @@ bool CharacterBackpackComponent::HasItem(const IInventoryItem* item) const {
   return std::ranges::any_of(backpack_, [&](const InventoryPointer& each) { return each->HasItem(item); });
 }
 
-CharacterBackpackComponent::Item CharacterBackpackComponent::FindHealthPack() const {
+Item CharacterBackpackComponent::FindHealthPack() const {
   const InventoryPointer consumables = GetConsumablesInventory();
   const Items packs = consumables ? consumables->GetAllItemFromSubCategory(CategoryRoles().HealthPack()) : Items();
   return packs.empty() ? nullptr : packs.front();
@@ -90,7 +90,7 @@ bool CharacterBackpackComponent::TryAddItem(UsableItemData* itemData, int quanti
   return hasFitted;
 }
 
-CharacterBackpackComponent::Items CharacterBackpackComponent::Store(const Item& item) {
+Items CharacterBackpackComponent::Store(const Item& item) {
   const InventoryPointer inventory = GetCategoryInventory(item->Category());
   return inventory ? inventory->TryAdd(item) : Items{item};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/online/rooms/network_view.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_inventory.h"
 
 namespace Game {
@@ -13,8 +14,6 @@ class UsableItemData;
 // Until it is set up, questions are answered with none, 0 or false.
 class CharacterBackpackComponent : public Engine::Component, public Engine::INetworkObserver {
  public:
-  using Item = InventoryContents::Item;
-  using Items = InventoryContents::Items;
   using InventoryPointer = std::shared_ptr<CategoryInventory>;
 
   bool IsInitialized = false;       // it takes and drops items

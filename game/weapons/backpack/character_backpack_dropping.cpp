@@ -4,6 +4,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
+#include "game/core/owned_things.h"
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/kinds/consumable_instance.h"
@@ -16,7 +17,7 @@
 namespace Game {
 
 // A use is paid at its end. The unit that it takes doesn't fall to the ground with the rest of its stack.
-static int UnitsInUse(const CharacterComponent& character, const InventoryContents::Item& item) {
+static int UnitsInUse(const CharacterComponent& character, const Item& item) {
   return character.IsUsingConsumable() && character.ConsumableManager->ConsumableItem() == item ? 1 : 0;
 }
 

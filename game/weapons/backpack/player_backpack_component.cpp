@@ -52,7 +52,7 @@ bool PlayerBackpackComponent::HasItem(const IInventoryItem* item) const {
   return profile_ ? profile_->Inventories.HasItemInBackpack(item) : CharacterBackpackComponent::HasItem(item);
 }
 
-PlayerBackpackComponent::Items PlayerBackpackComponent::Store(const Item& item) {
+Items PlayerBackpackComponent::Store(const Item& item) {
   return profile_ ? profile_->Stock.TryAddItem(InventoryType::backpack, item) : CharacterBackpackComponent::Store(item);
 }
 

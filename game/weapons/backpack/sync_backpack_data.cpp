@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/reflect/description.h"
+#include "game/core/owned_things.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -24,7 +25,7 @@ template <class Kind>
 static std::vector<std::shared_ptr<Kind>> ListOfKind(const std::shared_ptr<CategoryInventory>& carried,
                                                      const std::shared_ptr<CategoryInventory>& equipment = nullptr) {
   std::vector<std::shared_ptr<Kind>> list;
-  const auto append = [&](const InventoryContents::Items& items) {
+  const auto append = [&](const Items& items) {
     for (const auto& item : items) {
       const auto ofKind = std::dynamic_pointer_cast<Kind>(item);
       if (ofKind && std::ranges::find(list, ofKind) == list.end()) list.push_back(ofKind);

@@ -17,16 +17,16 @@ class WeaponGameplayStats;
 // Stands for one weapon item in a scene, and shows its record and its numbers.
 class GameplayWeaponStatsComponent : public Engine::Component {
  public:
-  using Item = std::shared_ptr<Game::WeaponInstance>;
+  using WeaponItem = std::shared_ptr<Game::WeaponInstance>;
 
-  virtual void Initialize(Item weaponInstance) { weaponInstance_ = std::move(weaponInstance); }
+  virtual void Initialize(WeaponItem weaponInstance) { weaponInstance_ = std::move(weaponInstance); }
 
   // While there is no item, what a WeaponStatsComponent beside it says.
   const std::string& WeaponID() const;
   int Level() const;
 
-  const Item& WeaponInstance() const { return weaponInstance_; }
-  void SetWeaponInstance(Item weaponInstance) { weaponInstance_ = std::move(weaponInstance); }
+  const WeaponItem& WeaponInstance() const { return weaponInstance_; }
+  void SetWeaponInstance(WeaponItem weaponInstance) { weaponInstance_ = std::move(weaponInstance); }
   // None without an item of a weapon's record.
   Game::WeaponData* WeaponData() const;
   GameplayEffects::WeaponGameplayStats* WeaponStats() const;
@@ -40,7 +40,7 @@ class GameplayWeaponStatsComponent : public Engine::Component {
  private:
   std::string weaponID_;
   int overrideWeaponLevel_ = 1;
-  Item weaponInstance_;
+  WeaponItem weaponInstance_;
 };
 
 }  // namespace Game

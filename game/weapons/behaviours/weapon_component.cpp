@@ -11,20 +11,20 @@
 
 namespace Game {
 
-void WeaponComponent::Initialize(Item weaponInstance) {
+void WeaponComponent::Initialize(WeaponItem weaponInstance) {
   if (auto* old = WeaponStats()) old->OnEffectApplied.Unsubscribe<&WeaponComponent::OnEffectApplied>(*this);
   GameplayWeaponStatsComponent::Initialize(std::move(weaponInstance));
   if (auto* stats = WeaponStats()) stats->OnEffectApplied.Subscribe<&WeaponComponent::OnEffectApplied>(*this);
   StatsChanged();
 }
 
-void WeaponComponent::Init(CharacterAnimatorComponent* characterAnimatorComponent, Item weaponInstance) {
+void WeaponComponent::Init(CharacterAnimatorComponent* characterAnimatorComponent, WeaponItem weaponInstance) {
   Initialize(std::move(weaponInstance));
   characterAnimator_ = characterAnimatorComponent;
   Activate(true);
 }
 
-void WeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) {
+void WeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance) {
   weaponManager_ = weaponManagerComponent;
   character_ = dynamic_cast<CharacterComponent*>(Entity());
   Initialize(std::move(weaponInstance));
@@ -102,7 +102,7 @@ bool WeaponComponent::CanMove() const {
 }
 
 AmmoWeaponInstance* WeaponComponent::AmmoWeapon() const {
-  const Item& item = WeaponInstance();
+  const WeaponItem& item = WeaponInstance();
   return item && item->WeaponType() == EWeaponType::AmmoWeapon ? dynamic_cast<AmmoWeaponInstance*>(item.get())
                                                                : nullptr;
 }

@@ -53,9 +53,9 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   Engine::Event<bool> OnActivateEvent;
 
   // Its holder
-  void Initialize(Item weaponInstance) override;
-  virtual void Init(CharacterAnimatorComponent* characterAnimatorComponent, Item weaponInstance);  // in a preview
-  virtual void Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance);    // in a level
+  void Initialize(WeaponItem weaponInstance) override;
+  virtual void Init(CharacterAnimatorComponent* characterAnimatorComponent, WeaponItem weaponInstance);  // in a preview
+  virtual void Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance);    // in a level
   virtual void StatsChanged() { cooldownTimer_ = -1; }
   void Activate(bool activated);
   void AttachTo(Engine::GameObject& parent);  // without an offset

@@ -129,7 +129,7 @@ void WeaponComponent::Strike(ITargetable& target) {
 bool WeaponComponent::ApplyEffects(ITargetable& target) {
   auto* host = target.Object().Get<GameplayEffects::IActiveEffectsComponent>();
   if (!host || !host->ActiveEffects()) return false;
-  const Item item = WeaponInstance();
+  const WeaponItem item = WeaponInstance();
   item->target = target;
   const auto applications = item->ApplyGameplayEffectToTarget(*host->ActiveEffects(), &Entity()->Object());
   return std::ranges::any_of(applications, [](const auto& application) {

@@ -121,7 +121,7 @@ void CharacterConsumableManagerComponent::UpdateConsumableStats() {
 
 bool CharacterConsumableManagerComponent::EquipFirstAvailableConsumable() {
   if (!consumableInventory_) return false;
-  InventoryContents::Items candidates = consumableInventory_->GetAllEquippedItems();
+  Items candidates = consumableInventory_->GetAllEquippedItems();
   if (candidates.empty()) candidates = consumableInventory_->GetAllItems();
   if (candidates.empty() || !consumableInventory_->Equip(candidates.front())) return false;
   EquipConsumable(candidates.front());
@@ -212,6 +212,13 @@ bool CharacterConsumableManagerComponent::UseConsumable() {
   MoreAsync::FireAndForgetTask(used->StartConsume(*this));
   WeaponManagerEventDispatcher::RaiseUseConsumable(character_.Get(), used.get());
   return true;
+}
+
+void CharacterConsumableManagerComponent::UseBandage() {
+  const Item bandages = character_->Backpack ? character_->Backpack->FindHealthPack() : nullptr;
+  if (!bandages || !EquipForOneUse(bandages)) return;
+  character_->UseConsumable();
+  if (!isUsing_ && laidAside_) EquipConsumable(laidAside_);  // there was nobody to help
 }
 
 void CharacterConsumableManagerComponent::BeginAnimation() {

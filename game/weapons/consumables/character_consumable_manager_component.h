@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/online/rooms/network_view.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/weapons/consumables/consumable_component.h"
 
@@ -17,7 +18,6 @@ class TargetableManagerComponent;
 // equips and uses to the other players of a room; nobody else sends or receives "UseConsumable".
 class CharacterConsumableManagerComponent : public Engine::Component {
  public:
-  using Item = InventoryContents::Item;
   using Consumable = std::shared_ptr<ConsumableInstance>;
 
   bool AutoUse = true;    // the character climbs the rope, or opens what was dug up, at once
@@ -52,6 +52,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
 
   bool CanUseConsumable();
   bool UseConsumable();
+  void UseBandage();  // whatever else is ready, and stays so
   bool IsUsing() const { return isUsing_; }
   bool IsBeingHelpedUp() const { return Helper && Helper->IsUsing(); }
   void ReportHeal();          // of this character, to its copies: its stream of states raises their health late

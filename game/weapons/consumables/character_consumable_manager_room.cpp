@@ -5,6 +5,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/code_built_effects.h"
@@ -67,8 +68,7 @@ void CharacterConsumableManagerComponent::CatchUpWithOwner() {
 }
 
 // A copy knows the backpack as it was when the level began. Without what was found since, it couldn't heal or revive.
-CharacterConsumableManagerComponent::Item CharacterConsumableManagerComponent::FindOrMakeItem(
-    const std::string& id) const {
+Item CharacterConsumableManagerComponent::FindOrMakeItem(const std::string& id) const {
   if (Item carried = consumableInventory_->GetItemByID(id)) return carried;
   auto* record = MetaData().Database.GetObjectAs<WeaponData>(id);
   return record && record->Category() == consumableInventory_->Category() ? CreateItem(record) : nullptr;

@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/core/owned_things.h"
 #include "game/items/usable_item_instance.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -50,7 +51,7 @@ class UseConsumable final : public Engine::ActionTask {
     if (manager_) manager_->onEndConsume.Unsubscribe<&UseConsumable::EndConsume>(*this);
   }
 
-  Engine::GraphParameter<std::shared_ptr<UsableItemInstance>> consumable_;
+  Engine::GraphParameter<Item> consumable_;
   std::string consumableID_;
   Engine::GraphParameter<Engine::Ref<AICharacterInputComponent>> ai_;
   Engine::GraphParameter<bool> useOver_;

@@ -118,7 +118,7 @@ void CharacterGearManagerComponent::PutOn(const Gear& gear) {
 }
 
 // Of two that are called the same, the one that is worn: they can differ in their look.
-CharacterGearManagerComponent::Item CharacterGearManagerComponent::FindGear(std::string_view gearID) const {
+Item CharacterGearManagerComponent::FindGear(std::string_view gearID) const {
   if (!gearInventory_) return nullptr;
   for (const Item& worn : gearInventory_->GetEquippedGears()) {
     if (worn->ID() == gearID) return worn;

@@ -2,6 +2,7 @@
 
 #include "engine/online/rooms/network_view.h"
 #include "game/core/async/deferred_action.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_inventory.h"
 
 namespace Game {
@@ -17,9 +18,6 @@ struct EquipableEventArgs;
 // other players of a room see of it. It refuses everything until it is initialised.
 class CharacterGearManagerComponent : public Engine::Component {
  public:
-  using Item = InventoryContents::Item;
-  using Items = InventoryContents::Items;
-
   DeferredAction DeferredSyncEquip{"SyncEquip"};  // holds a copy's changes back until it has the items
 
   // Once the character has its visual, and again when a copy's backpack has been replaced.

@@ -7,7 +7,7 @@
 
 namespace Game {
 
-void CharacterGearPreviewComponent::SetEquipedGear(const InventoryContents::Items& equippedGears) {
+void CharacterGearPreviewComponent::SetEquipedGear(const Items& equippedGears) {
   ClearEquiped();
   for (const auto& gear : equippedGears) OnEquip(gear);
 }

@@ -7,7 +7,7 @@ namespace Game {
 // Dresses the character that menus show. From Init on it is the player, until it is told to wear something else.
 class CharacterGearPreviewComponent : public PlayerGearCombinerComponent {
  public:
-  void SetEquipedGear(const InventoryContents::Items& equippedGears);  // exactly these
+  void SetEquipedGear(const Items& equippedGears);  // exactly these
   void ClearEquiped();
 
  private:

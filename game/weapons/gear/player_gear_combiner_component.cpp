@@ -22,11 +22,11 @@ void PlayerGearCombinerComponent::Init() {
   MoreAsync::FireAndForgetTask(TakeLooks(Profile().Identity.ProfileImage));
 }
 
-void PlayerGearCombinerComponent::OnEquip(InventoryContents::Item item) {
+void PlayerGearCombinerComponent::OnEquip(Item item) {
   if (auto gear = std::dynamic_pointer_cast<GearInstance>(item)) MoreAsync::FireAndForgetTask(Equip(std::move(gear)));
 }
 
-void PlayerGearCombinerComponent::OnUnequip(InventoryContents::Item item) {
+void PlayerGearCombinerComponent::OnUnequip(Item item) {
   const auto* gear = dynamic_cast<const GearInstance*>(item.get());
   if (gear && gear->GearSlot()) Unequip(gear->GearSlot()->ID());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/inventories/inventory_contents.h"
 #include "game/weapons/gear/character_gear_combiner_component.h"
 
@@ -11,8 +12,8 @@ class PlayerGearCombinerComponent : public CharacterGearCombinerComponent {
   void Init() override;
 
  protected:
-  void OnEquip(InventoryContents::Item item);
-  void OnUnequip(InventoryContents::Item item);
+  void OnEquip(Item item);
+  void OnUnequip(Item item);
 
  private:
   bool isFollowingProfile_ = false;

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/core/async/deferred_action.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/target_class.h"
 #include "game/items/slot_inventory/weapon_holder.h"
 #include "game/weapons/behaviours/weapon_slot.h"
@@ -21,7 +22,6 @@ class ITargetable;
 class Inventory;
 class InventoryBase;
 class ToolInstance;
-class UsableItemInstance;
 class WeaponData;
 struct TargetEventArgs;
 
@@ -38,7 +38,6 @@ struct EquipableEventArgs {
 // of its own operations, which then enter themselves: the order of their steps matters.
 class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public IWeaponHolder {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
   using ToolItem = std::shared_ptr<ToolInstance>;
 
   Engine::Ref<EntityBaseComponent> Entity;        // unless it is set, the one on or above its object
@@ -142,7 +141,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   const std::shared_ptr<CategoryInventory>& WeaponsInventory() const { return weaponsInventory_; }
   WeaponComponent* LastUsableWeapon() const;
   // Keeps the weapons whose items stay, destroys the others and adds those that are missing, in the items' order.
-  Engine::Task<> RebuildList(WeaponSlot slot, std::vector<Item> items);
+  Engine::Task<> RebuildList(WeaponSlot slot, Items items);
   Engine::Task<> FollowPeerAgain();  // on a copy whose lists were made anew
 
  private:

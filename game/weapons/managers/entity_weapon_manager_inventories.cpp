@@ -4,6 +4,7 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -157,7 +158,7 @@ void EntityWeaponManagerComponent::RemoveItem(WeaponComponent& weapon) {
 Engine::Task<> EntityWeaponManagerComponent::SyncWeapons(std::shared_ptr<Inventory> inventory) {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this);
   UnequipTool();
-  std::vector<Item> items = inventory->GetAllWeapons();
+  Items items = inventory->GetAllWeapons();
   SLog::Verbose(LogCat::Synch, "[SyncWeapons] Weapons Count: [{0}]", weapons_.size());
   SLog::Verbose(LogCat::Synch, "[SyncWeapons] diff: [{0}]", std::ssize(items) - std::ssize(weapons_));
   items.push_back(CreatePunch(1));
@@ -174,7 +175,7 @@ Engine::Task<> EntityWeaponManagerComponent::SyncTools(std::shared_ptr<Inventory
   }
 }
 
-Engine::Task<> EntityWeaponManagerComponent::RebuildList(WeaponSlot slot, std::vector<Item> items) {
+Engine::Task<> EntityWeaponManagerComponent::RebuildList(WeaponSlot slot, Items items) {
   const auto placeOf = [&](const Engine::Ref<WeaponComponent>& weapon) {
     return weapon ? std::ranges::find(items, weapon->WeaponInstance()) : items.end();
   };

@@ -28,7 +28,7 @@ Engine::Task<> PlayerWeaponManagerComponent::LoadFromBackpack(std::optional<Engi
   SetBackpackInventory(backpack->GetWeaponsInventory());
   SetWeaponsInventory(backpack->GetEquippedInventoryWeapons());
   if (!punch_) punch_ = CreatePunch(player->CharacterStats ? player->CharacterStats->Level() : 1);
-  std::vector<Item> items = WeaponsInventory() ? WeaponsInventory()->GetAllItems() : std::vector<Item>();
+  Items items = WeaponsInventory() ? WeaponsInventory()->GetAllItems() : Items();
   items.insert(items.begin(), punch_);
   co_await RebuildList(WeaponSlot::Primary, items);
   if (IsOwner()) TakeFirstWeapon();

@@ -27,7 +27,7 @@ void PreviewWeaponManagerComponent::Initialize() {
   SetEquipedWeap(carried->GetEquippedWeapons());
 }
 
-void PreviewWeaponManagerComponent::SetEquipedWeap(const std::vector<Item>& equippedWeapons) {
+void PreviewWeaponManagerComponent::SetEquipedWeap(const Items& equippedWeapons) {
   Initialize();  // a screen may ask before the first frame, which must not undo that
   ClearEquiped();
   if (!equippedWeapons.empty()) OnEquip(equippedWeapons.back());

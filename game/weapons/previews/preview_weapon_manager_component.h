@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/weapons/managers/weapon_manager_base_component.h"
 
 namespace Engine {
@@ -8,17 +9,13 @@ class Animator;
 
 namespace Game {
 
-class UsableItemInstance;
-
 // The weapon in the hand of the figure that menus show: one at a time. It follows what the player equips.
 class PreviewWeaponManagerComponent : public WeaponManagerBaseComponent {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   Engine::Ref<Engine::Animator> animator;  // is told the pose; may be none
 
   void Initialize();
-  void SetEquipedWeap(const std::vector<Item>& equippedWeapons);  // shows the last of them
+  void SetEquipedWeap(const Items& equippedWeapons);  // shows the last of them
   void ClearEquiped();
   void OnEquip(Item weaponInstance);
   void OnUnequip(Item weaponInstance);

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/scene/game_object.h"
+#include "game/core/owned_things.h"
 
 namespace Game {
 
 class CharacterAnimatorComponent;
 class EntityWeaponManagerComponent;
-class UsableItemInstance;
 class WeaponComponent;
 
 // Lets a second figure, which is shown apart from the level, hold what the main character holds. It does so through the
@@ -16,8 +14,6 @@ class WeaponComponent;
 // Waiting: for screen designers.
 class WeaponManagerMimicComponent : public Engine::Component {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   void InitPlayerWeaponManager();  // when the level is ready
   void UpdateWeapons(Item weaponInstance);
   void UpdateCurrentWeapon(Item weaponInstance);

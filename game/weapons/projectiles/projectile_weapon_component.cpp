@@ -17,7 +17,7 @@ void ProjectileWeaponComponent::OnCreated() {
   damagingCollider->OnFirstDamage.Subscribe(*this, [this](HealthComponent&) { RaiseHitTriggered(); });
 }
 
-void ProjectileWeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) {
+void ProjectileWeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance) {
   WeaponComponent::Init(weaponManagerComponent, std::move(weaponInstance));
   WhenHolderDies([this] { StopProjectile(); });
 }

@@ -19,7 +19,7 @@ class ProjectileWeaponComponent : public WeaponComponent {
   Engine::Ref<Engine::GameObject> effect;  // shown while it flies
 
   using WeaponComponent::Init;
-  void Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) override;
+  void Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance) override;
   void StatsChanged() override;
   bool IsReady() const override { return !isFlying_ && WeaponComponent::IsReady(); }
   void StopProjectile();

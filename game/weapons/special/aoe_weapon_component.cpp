@@ -7,7 +7,7 @@
 
 namespace Game {
 
-void AOEWeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) {
+void AOEWeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance) {
   WeaponComponent::Init(weaponManagerComponent, std::move(weaponInstance));
   WhenHolderDies([zone = Engine::Ref(Object().Get<DamagingColliderComponent>())] { zone->ToggleActivation(false); });
 }

@@ -8,7 +8,7 @@ namespace Game {
 class AOEWeaponComponent : public WeaponComponent {
  public:
   using WeaponComponent::Init;
-  void Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) override;
+  void Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance) override;
   void StatsChanged() override;
 };
 

@@ -12,7 +12,7 @@ void MultiTelegraphedAreasWeaponComponent::OnCreated() {
 }
 
 void MultiTelegraphedAreasWeaponComponent::Init(EntityWeaponManagerComponent& weaponManagerComponent,
-                                                Item weaponInstance) {
+                                                WeaponItem weaponInstance) {
   PredictableWeaponComponent::Init(weaponManagerComponent, std::move(weaponInstance));
   for (Area& area : areas) CreateSubWeapons(area, weaponManagerComponent);
 }
@@ -21,7 +21,7 @@ void MultiTelegraphedAreasWeaponComponent::CreateSubWeapons(Area& area, EntityWe
   const auto subWeapon = Engine::Catalogue::Find<Engine::Template>(SubWeaponKey);
   while (subWeapon && static_cast<float>(area.Weapons.size()) < area.AreaCount) {
     const Engine::Ref weapon = Engine::Instantiate(*subWeapon, &Object()).Get<TelegraphedWeaponComponent>();
-    const Item own = manager.CreateWeaponInstance(*weapon);
+    const WeaponItem own = manager.CreateWeaponInstance(*weapon);
     weapon->Init(manager, own ? own : WeaponInstance());
     area.Weapons.push_back(weapon);
   }

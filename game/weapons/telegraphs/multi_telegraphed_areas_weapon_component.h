@@ -21,7 +21,7 @@ class MultiTelegraphedAreasWeaponComponent : public PredictableWeaponComponent {
 
   void SetRandom(int seed) { random_ = GameRandom(seed); }
   using PredictableWeaponComponent::Init;
-  void Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) override;
+  void Init(EntityWeaponManagerComponent& weaponManagerComponent, WeaponItem weaponInstance) override;
   void StatsChanged() override;
   void Stop() override;
 

@@ -20,7 +20,7 @@
 
 namespace Game {
 
-void EncounterComponent::SetInstance(std::shared_ptr<EncounterInstance> encounter) {
+void EncounterComponent::SetInstance(Encounter encounter) {
   instance_ = std::move(encounter);
   OnUIInit();
   MoreAsync::FireAndForgetTask(UpdateVisual());

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/subscriptions.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/rarity.h"
 #include "game/profile/map/map_screens.h"
@@ -22,8 +23,8 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   Engine::Ref<Engine::GameObject> SelectedPrefab;  // shown while it is selected
   Backgrounds RarityBackgrounds, EventBackgrounds;
 
-  const std::shared_ptr<EncounterInstance>& Instance() const { return instance_; }
-  void SetInstance(std::shared_ptr<EncounterInstance> encounter) override;
+  const Encounter& Instance() const { return instance_; }
+  void SetInstance(Encounter encounter) override;
   void OnUIInit();  // tells of its encounter again, for screens that came later
 
   bool IsSelected() const { return isSelected_; }
@@ -53,7 +54,7 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   std::shared_ptr<Engine::Sprite> GetBackgroundFromRarity() const;
   void Trigger(const char* name);
 
-  std::shared_ptr<EncounterInstance> instance_;
+  Encounter instance_;
   Engine::Ref<Engine::GameObject> loadedVisual_;
   Engine::Ref<EncounterParticleState> particleState_;
   Engine::Subscriptions cameraListeners_;

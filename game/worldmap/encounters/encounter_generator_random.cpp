@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/base/random.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
@@ -23,7 +24,7 @@ static bool IsRandomIn(const EncounterInstance& encounter, const std::string& re
   return encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && encounter.RegionID == regionID;
 }
 
-static std::vector<std::shared_ptr<EncounterInstance>> WaitingIn(const MapRegionComponent& region) {
+static std::vector<Encounter> WaitingIn(const MapRegionComponent& region) {
   return EncountersWhere([&](const EncounterInstance& encounter) {
     return IsRandomIn(encounter, region.RegionID()) && encounter.State == EncounterState::ready;
   });

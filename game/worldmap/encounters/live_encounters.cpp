@@ -61,9 +61,8 @@ void LiveEncounters::GenerateLiveEventsEncounters() {
 }
 
 void LiveEncounters::Generate(const LiveEvent& event, const std::shared_ptr<EncounterData>& record) {
+  Profile().Places.EventChests.FillAnewSince(event.ID, Engine::ParseDate(event.From).value_or(Engine::DateTime()));
   Encounter encounter = Engine::FirstOrNone(Profile().Places.Encounters, event.ID, &EncounterInstance::EventID);
-  // It may be from the event's last round.
-  if (encounter && encounter->CompletedOn < Engine::ParseDate(event.From)) encounter->OpenedChests.clear();
   if (encounter && encounter->UIPlacement) {
     return encounter->IsActive() ? encounter->AssignData(record) : map_.RemoveEncounter(encounter);
   }

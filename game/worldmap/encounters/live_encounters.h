@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/profile/map/encounter_instance.h"
 
 namespace Game {
@@ -10,8 +11,6 @@ class WorldMapComponent;
 // Keeps the encounters of live events on a world map for as long as their events are open to the player.
 class LiveEncounters {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   explicit LiveEncounters(WorldMapComponent& map) : map_(map) {}
 
   void LoadEventEncounter();  // whenever the events have been fetched

@@ -12,8 +12,8 @@
 
 namespace Game {
 
-std::vector<std::shared_ptr<EncounterInstance>> EncountersWhere(const std::function<bool(EncounterInstance&)>& test) {
-  std::vector<std::shared_ptr<EncounterInstance>> found;
+std::vector<Encounter> EncountersWhere(const std::function<bool(EncounterInstance&)>& test) {
+  std::vector<Encounter> found;
   for (const auto& encounter : Profile().Places.Encounters) {
     if (test(*encounter)) found.push_back(encounter);
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/worldmap/regions/map_region_component.h"
 
@@ -8,14 +9,12 @@ namespace Game {
 class EncounterComponent;
 
 // Those of the profile that pass a test, in a list of their own: they may be removed while it is walked.
-std::vector<std::shared_ptr<EncounterInstance>> EncountersWhere(const std::function<bool(EncounterInstance&)>& test);
+std::vector<Encounter> EncountersWhere(const std::function<bool(EncounterInstance&)>& test);
 EncounterComponent* MarkerOf(const EncounterInstance& encounter);  // may be none
 
 // Puts the markers of the profile's encounters on a world map, and takes them off.
 class MapMarkers {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   explicit MapMarkers(WorldMapComponent& map) : map_(map) {}
 
   // The one that it has, or a new one. None where its place is missing or taken, and for live events.

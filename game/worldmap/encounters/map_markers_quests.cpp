@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "engine/base/random.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/data/tables/encounter_tables.h"
@@ -84,7 +85,7 @@ std::optional<PointOfInterest> MapMarkers::ClearNamedPoint(const std::string& ke
 }
 
 // The marker of a random encounter stands on a point without being its child. It may still have to be made.
-static std::shared_ptr<EncounterInstance> FindRandomEncounterOn(const PointOfInterest& point) {
+static Encounter FindRandomEncounterOn(const PointOfInterest& point) {
   const auto found = EncountersWhere([&](const EncounterInstance& other) {
     return other.IsGeneratedAs(EncounterGenerationType::randomEncounter) && other.IsActive() &&
            glm::distance(other.EncounterPosition, point.Position()) < 1;

@@ -67,7 +67,7 @@ void FakePlayerComponent::CreateObjects() {
   if (playerPortrait && arrow) arrow->Object().SetActive(false);
 }
 
-std::vector<FakePlayerComponent::Encounter> FakePlayerComponent::Destinations() const {
+std::vector<Encounter> FakePlayerComponent::Destinations() const {
   std::vector<Encounter> places = encounters_();
   std::erase_if(places, [](const Encounter& encounter) {
     const auto region = Profile().Map.GetMapRegion(encounter->RegionID);

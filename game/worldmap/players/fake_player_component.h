@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "game/core/owned_things.h"
 #include "game/core/random/game_random.h"
 #include "game/data/enumerations/world_map_enumerations.h"
 #include "game/profile/map/fake_player_instance.h"
@@ -25,14 +26,13 @@ struct NetPlayerAction {
   Engine::Vector3 StartPosition{0, 0, 0};
   float StateTime = 0;
   Engine::Vector3 TargetPosition{0, 0, 0};
-  std::shared_ptr<EncounterInstance> Encounter{};
+  Game::Encounter Encounter{};
 };
 
 // The figure of a player who was met once. It idles, walks from marker to marker, and goes offline for a while. While
 // he himself is on the same map, only his own figure shows.
 class FakePlayerComponent final : public VisibilityRadiusComponent {
  public:
-  using Encounter = std::shared_ptr<EncounterInstance>;
   using Encounters = std::function<std::vector<Encounter>()>;  // asked anew each time
   struct Seconds {
     float Least, Most;

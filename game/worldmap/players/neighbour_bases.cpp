@@ -88,8 +88,7 @@ void NeighbourBases::FetchSomeOfBaseList(const std::string& baseListText) {
   }
 }
 
-std::shared_ptr<EncounterInstance> NeighbourBases::CreateBaseEncounter(const PublicPlayerData& player,
-                                                                       std::vector<float> position) {
+Encounter NeighbourBases::CreateBaseEncounter(const PublicPlayerData& player, std::vector<float> position) {
   if (HasNoFactionYet() || !BiomeOfFaction(player.Faction)) return nullptr;
   position = GetValidEncounterPosition(std::move(position));
   Engine::Log::Information("BASE>> Creating base for {0}", player.BackendID);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/profile/map/encounter_instance.h"
 
 namespace Game {
@@ -18,7 +19,7 @@ class NeighbourBases {
   void ShowThoseOfPlayersMet();                               // on free spots of open regions, the latest first
   void FetchSomeOfBaseList(const std::string& baseListText);  // the backend's: {"Data": [identifiers]}
   // None for a player of no faction, and while this one is of none.
-  std::shared_ptr<EncounterInstance> CreateBaseEncounter(const PublicPlayerData& player, std::vector<float> position);
+  Encounter CreateBaseEncounter(const PublicPlayerData& player, std::vector<float> position);
   // One that was given is kept; else it is drawn. Both are the map's own coordinates.
   std::vector<float> GetValidEncounterPosition(std::vector<float> position) const;
 

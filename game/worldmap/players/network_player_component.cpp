@@ -1,5 +1,7 @@
 #include "game/worldmap/players/network_player_component.h"
 
+#include <cmath>
+
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
@@ -98,6 +100,7 @@ void NetworkPlayerComponent::OnFrame() {
   Visual->SetActive(worldMap_ && worldMap_->IsActive() && !worldMap_->HidesMarkers());
   if (!Visual->IsActiveSelf()) return;
   FollowOwner();
+  StandBesideOthers();
   Fade();
 }
 
@@ -114,6 +117,25 @@ void NetworkPlayerComponent::FollowOwner() {
   if (isWalking) transform.SetRotation(Engine::LookAlong(heading, up));
   worldMap_->RotateMapObject(Object());
   if (auto* animator = Visual->GetBelow<Engine::Animator>()) animator->SetBool("Walking", isWalking);
+}
+
+// Those who have travelled to one place stand around it like the seeds of a sunflower: else their names would lie on
+// top of each other.
+void NetworkPlayerComponent::StandBesideOthers() {
+  constexpr float reach = 4, spacing = 2.6f, innermost = 0.38f, goldenAngle = 2.4f, sink = 0.5f;
+  const Engine::Vector3 place = Object().Transform.Position();
+  int before = 0;
+  for (const Engine::NetworkView* other : view_->Client()->Objects().Views()) {
+    const bool isCopy = !other->IsMine() && other->Object().Get<NetworkPlayerComponent>();
+    if (isCopy && other->Id() < view_->Id() && glm::distance(other->Object().Transform.Position(), place) < reach) {
+      ++before;
+    }
+  }
+  const auto seed = static_cast<float>(before);
+  const float angle = seed * goldenAngle, distance = spacing * std::sqrt(seed + innermost);
+  const Engine::Vector3 aside(std::cos(angle) * distance, -sink, std::sin(angle) * distance);
+  Visual->Transform.SetPosition(place +
+                                ShortestTurn(Engine::up, place - worldMap_->Object().Transform.Position()) * aside);
 }
 
 void NetworkPlayerComponent::Fade() {

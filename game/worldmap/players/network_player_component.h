@@ -55,6 +55,7 @@ class NetworkPlayerComponent final : public Engine::Component,
   void SynchBackendID(std::string backendID, Engine::CallSender sender);
   void OnPlayerFetched(std::shared_ptr<PublicPlayerData> data);
   void FollowOwner();
+  void StandBesideOthers();
   void Fade();
 
   Engine::Ref<Engine::NetworkView> view_;

@@ -4,6 +4,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
+#include "game/core/owned_things.h"
 #include "game/core/sequences/sequence_extensions.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/client/net_connection.h"
@@ -16,7 +17,7 @@
 
 namespace Game {
 
-static std::vector<WorldMapComponent::Encounter> EncountersForFigures() {
+static std::vector<Encounter> EncountersForFigures() {
   return EncountersWhere(
       [](const auto& encounter) { return encounter.Data() && !encounter.Data()->OnlineEncounter(); });
 }

@@ -94,7 +94,7 @@ void MapRegionComponent::SetCanSpawnEncounters(bool can) {
   if (Data()) Data()->SetCanSpawnEncounters(can);
 }
 
-std::vector<std::shared_ptr<EncounterInstance>> MapRegionComponent::GetEncounters() const {
+std::vector<Encounter> MapRegionComponent::GetEncounters() const {
   return EncountersWhere([this](const EncounterInstance& encounter) { return encounter.RegionID == RegionID(); });
 }
 

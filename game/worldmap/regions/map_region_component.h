@@ -3,12 +3,12 @@
 #include "engine/base/subscriptions.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/game_object.h"
+#include "game/core/owned_things.h"
 #include "game/profile/map/map_region_instance.h"
 
 namespace Game {
 
 class EncounterHintComponent;
-class EncounterInstance;
 class RegionRevealComponent;
 class WorldMapComponent;
 
@@ -46,7 +46,7 @@ class MapRegionComponent final : public Engine::Component {
   bool IsUnlocked() const { return instance_ && instance_->State() == RegionState::unlocked; }
   bool CanSpawnEncounters() const { return Data() && Data()->CanSpawnEncounters(); }
   void SetCanSpawnEncounters(bool can);  // in the row that all share
-  std::vector<std::shared_ptr<EncounterInstance>> GetEncounters() const;
+  std::vector<Encounter> GetEncounters() const;
   bool IsLocked() const { return locked_; }  // a flag for whoever shades the map, apart from the state
   void SetLocked(bool locked) { locked_ = locked; }
 

@@ -8,12 +8,14 @@
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/teleport_interactable_component.h"
+#include "game/levels/loot/loot_component.h"
 #include "game/levels/modules/module_spawner_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
 #include "game/presentation/quality/quality_manager.h"
@@ -21,6 +23,7 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
 #include "scripted_game.h"
@@ -44,6 +47,7 @@ class LevelInspector {
     InspectSpawnPoints();
     InspectTargets();
     InspectExits();
+    InspectMaterials();
   }
 
  private:
@@ -123,6 +127,19 @@ class LevelInspector {
     for (const auto* exit : exits) {
       const Vector3 middle = exit->Object().Transform.Position() * Vector3(1, 0, 1);
       if (!LeadsNear(middle, 0.5f)) Complain(exit->Object(), "is an exit that no path reaches");
+    }
+  }
+
+  // The map has promised them.
+  void InspectMaterials() {
+    for (const auto& [material, chance] : Profile().Outing.CurrentEncounter()->Data()->PotentialLoots()) {
+      const auto yieldsIt = [material](const LootComponent* source) {
+        return source->LootItems() && source->LootItems()->Quantity(material) > 0;
+      };
+      const bool isGathered = material->ItemType() == EItemType::Resource;
+      if (isGathered && std::ranges::none_of(Scenes::FindAll<LootComponent>(), yieldsIt)) {
+        Complaints.push_back("There is no " + material->ID());
+      }
     }
   }
 

@@ -2,6 +2,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/levels/game_manager.h"
@@ -36,11 +37,11 @@ class PlacesKeepTheirWord : public ScriptedGame {
   }
 
   void Visit(const std::string& place) { Visit(PlaceCalled(place)); }
-  void Visit(const std::shared_ptr<EncounterInstance>& place) {
+  void Visit(const Encounter& place) {
     ASSERT_TRUE(Await(Profile().Routes.StartEncounter(place)));
     Play("wait for ShootButton");
   }
-  static std::shared_ptr<EncounterInstance> PlaceCalled(const std::string& id) {
+  static Encounter PlaceCalled(const std::string& id) {
     auto place = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(id));
     place->Level = 2;
     place->RegionID.clear();  // which is still locked

@@ -70,6 +70,15 @@ TEST_F(ShippedCells, NameOnlyWhatExists) {
   });
 }
 
+// Else a key that is misspelt there would pass, and the player would read it.
+TEST_F(ShippedCells, HoldTextsOnlyWhereTheirNamesAreChecked) {
+  ForEachCell([&](const Cell& cell) {
+    const bool isPlain = cell.Column.name != "ID" && cell.Column.type().Info() == typeid(std::string);
+    if (!isPlain || FindNames(cell.RowClass, cell.Column) || cell.Text.find('_') == std::string::npos) return;
+    EXPECT_FALSE(IsTranslated(Data(), cell.Text)) << cell.Place << "enter this column of texts in names.cpp";
+  });
+}
+
 TEST_F(ShippedCells, HoldNothingThatTheGameOverlooks) {
   static const std::regex duration("(\\d+w)?(\\d+d)?(\\d+h)?(\\d+m)?(\\d+s)?");
   static const std::regex quantities("\\w+:\\d+(,\\w+:\\d+)*");

@@ -41,7 +41,7 @@ namespace Game {
 
 using Data = MetaDataManagerComponent;
 
-static bool IsTranslated(const Data&, const std::string& key) {
+bool IsTranslated(const Data&, const std::string& key) {
   static const std::vector<Engine::Json> languages = [] {
     std::vector<Engine::Json> texts;
     for (const Engine::TextAsset& language : Engine::Assets::All("texts")) {

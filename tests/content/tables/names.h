@@ -19,4 +19,6 @@ struct Names {
 // What the names in a column stand for; none for addresses, numbers in words and the like.
 const Names* FindNames(const Engine::Class& rowClass, const Engine::Member& column);
 
+bool IsTranslated(const MetaDataManagerComponent& data, const std::string& key);  // into every language
+
 }  // namespace Game

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "engine/device/assets.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/research_data.h"
@@ -31,7 +32,7 @@ namespace {
 // What is worth making, keeping and wanting.
 class ShippedWorth : public ShippedTables {
  protected:
-  static std::shared_ptr<UsableItemInstance> Broken(UsableItemData* record) {
+  static Item Broken(UsableItemData* record) {
     const auto item = CreateItem(record);
     item->Break();
     return item;

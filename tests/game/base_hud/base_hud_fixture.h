@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/cameras/camera.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/tables/resource_tables.h"
@@ -23,8 +24,6 @@ namespace Game {
 // The real scene of the base, for a player who has his headquarters and no quest that leads him.
 class AtHome : public ScriptedGame {
  protected:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
-
   AtHome() {
     LogIn();
     Quests().SkipFTUEOnboarding();

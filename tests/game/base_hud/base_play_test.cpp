@@ -208,6 +208,23 @@ TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding
   Play("tap " + Point(sawpit) + "\nwait for FunctionButton 1");
 }
 
+TEST_F(AtHome, TheTimersOfNeighboursKeepApart) {
+  const Building neighbours[] = {Own("Furnace_1", {4, 8}), Own("Furnace_1", {6, 8})};
+  Give("Stone", 50);
+  Give("Wood", 50);
+  ComeHome();
+  std::vector<Engine::Rect> timers;
+  for (const Building& furnace : neighbours) {
+    const auto recipes = MetaData().Recipes.GetTransformationData(furnace.get());
+    ASSERT_TRUE(Await(dynamic_cast<TransformBuildingInstance&>(*furnace).AttemptTransform(*recipes.begin())));
+  }
+  Play("wait for QueueSkipButton\nwait 2");
+  for (const Building& furnace : neighbours) {
+    timers.push_back(PanelOf(furnace).QueueTimerGroup->Rectangle().ScreenArea().value());
+  }
+  EXPECT_TRUE(timers[0].SharedWith(timers[1]).IsEmpty());
+}
+
 TEST_F(AtHome, AWornWeaponLeadsFromTheBackpackToItsRepairInTheSmithy) {
   const Building smithy = Own("Gunsmith_2", {4, 8});
   Give("Wood", 20);

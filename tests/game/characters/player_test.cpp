@@ -9,6 +9,7 @@
 #include "game/characters/player/player_status_notifications_component.h"
 #include "game/characters/states/character_state_machine.h"
 #include "game/characters/states/life_states.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
@@ -49,7 +50,7 @@ class PlayerCharacter : public FightFixture {
     RunFrames(3);
     return lever;
   }
-  std::shared_ptr<UsableItemInstance> ComeInACap() {
+  Item ComeInACap() {
     Engine::DestroyNow(player_->Object());
     Profile().Inventories.EquippedGears->TryAdd(MakeItem("HideCap_01"));
     const auto cap = Profile().Inventories.EquippedGears->GetAllItems().at(0);

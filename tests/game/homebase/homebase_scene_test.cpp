@@ -1,5 +1,6 @@
 #include "engine/navigation/navigation.h"
 #include "game/characters/player/player_component.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/homebase/placement/base_building_placement.h"
@@ -25,7 +26,7 @@ namespace {
 
 class HomebaseScene : public ScriptedGame {
  protected:
-  using Buildings = std::vector<std::shared_ptr<HomebaseItemInstance>>;
+  using Buildings = std::vector<Building>;
 
   HomebaseScene() {
     LogIn();

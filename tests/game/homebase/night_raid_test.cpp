@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
+#include "engine/render/cameras/camera.h"
 #include "forged_call.h"
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -10,6 +11,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/data/tables/encounter_tables.h"
@@ -36,9 +38,7 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     Quests().SkipFTUEOnboarding();
     Event::EncounterEventDispatcher::Register(*this);
   }
-  void EncounterEventHandler_OnEncounterQuestStatusUpdate(std::shared_ptr<EncounterInstance>, bool won) override {
-    outcomes.push_back(won);
-  }
+  void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter, bool won) override { outcomes.push_back(won); }
 
   static void Build(const std::string& row, Engine::Vector2 cell) {
     Profile().Homebase.Buildings.push_back(
@@ -91,7 +91,8 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
 TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
   for (const Engine::Vector2 cell : {Engine::Vector2(6, 5), {11, 5}, {9, 8}}) Build("Watchtower_3", cell);
   for (const float x : {7.f, 8.f, 9.f, 10.f}) Build("SpikeRow_1", {x, 10});
-  for (const float x : {1.f, 3.f, 5.f, 7.f}) Build(x < 4 ? "Wall_1" : "Wall_2", {x, 0});
+  Build("Pillar_1", {1, 0});
+  for (const float x : {3.f, 5.f, 7.f}) Build(x < 4 ? "Wall_1" : "Wall_2", {x, 0});
   Enter();
   EXPECT_EQ(Gate().Max(), 620);
   Heard waves(Battle().WaveEvent);
@@ -101,9 +102,17 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
     return !outcomes.empty();
   });
   EXPECT_EQ(outcomes, std::vector{true});
+  EXPECT_TRUE(Profile().Outing.CurrentEncounter()->Success);
   EXPECT_EQ(cleared.size(), 3);
   EXPECT_EQ(waves.Firsts().back().CurrentWave, 3);
   LeaveByTheResult();
+}
+
+TEST_F(NightRaid, TheGatesHealthIsSeenAboveTheWeapons) {
+  Enter();
+  Play("key W 1.5");
+  const Engine::GameObject& bar = *Battle().Target->FindChild("GateHealth");
+  EXPECT_GT(Engine::Camera::Main()->WorldToViewport(bar.Transform.Position()).y, 0.2f);
 }
 
 TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {

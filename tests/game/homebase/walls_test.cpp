@@ -69,15 +69,15 @@ TEST_F(Walls, OnlyAWallKeepsAnotherOffItsEdge) {
   EXPECT_EQ(home_->FreeFormBuildingCount(), 1);
 }
 
-TEST_F(Walls, NoneRunsThroughTheHallsFire) {
+TEST_F(Walls, NoneRunsThroughABuilding) {
   StartLayingOut(20);
   Heard failed(home_->FreeFormPlacementFailed);
-  const Vector3 fire = {0, 0, 7.5f};
-  const Vector3 throughIt[] = {{0, 0, 7}, {1, 0, 8}, {-1, 0, 8}}, besideIt[] = {{1, 0, 6}, {-1, 0, 6}, {2, 0, 7}};
-  for (const Vector3 edge : throughIt) Tap(edge + 0.1f * (fire - edge));
+  const Vector3 hall = {0, 0, 10};
+  const Vector3 throughIt[] = {{0, 0, 7}, {1, 0, 8}, {-2, 0, 9}}, besideIt[] = {{1, 0, 6}, {-1, 0, 6}, {4, 0, 7}};
+  for (const Vector3 edge : throughIt) Tap(edge + 0.1f * (hall - edge));
   EXPECT_EQ(failed.Firsts(), std::vector(3, CellInUse));
   EXPECT_EQ(Marks("InvalidCell"), 1);
-  for (const Vector3 edge : besideIt) Tap(edge - 0.1f * (fire - edge));
+  for (const Vector3 edge : besideIt) Tap(edge - 0.05f * (hall - edge));
   EXPECT_EQ(home_->FreeFormBuildingCount(), 3);
   EXPECT_EQ(Marks("InvalidCell"), 0);
 
@@ -123,6 +123,33 @@ TEST_F(Walls, ALiftedOneIsMovedPutBackOrTornDown) {
     EXPECT_FALSE(home_->SelectionMode());
     Await(home_->SpawnBuilding(Stand("Wall_1", {-7, -8}, 270), /*positionFromData=*/true, /*upgrade=*/false));
   }
+}
+
+TEST_F(Walls, NoBuildingIsSetUponOne) {
+  Stand("Wall_1", {-6, -7}, 0);
+  Give(backpack, "Wood", 60);
+  Give(backpack, "Stone", 60);
+  Load();
+  Heard moved(facade_->OnBuildingMoved);
+  facade_->StartPreview(*Plan("Well_1"));
+  Frames(3);
+  TapCell({5, 5});
+  TapCell({6, 5});
+  EXPECT_EQ(moved.Firsts(), (std::vector{Success, CellInUse, Success}));
+}
+
+TEST_F(Walls, AMovedOneSurvivesASecondClick) {
+  const Building wall = Stand("Wall_1", {-7, -8}, 270);
+  Load();
+  Hold({-7, 0, -8});
+  for (const Vector3 place : {MiddleOf({8, 4}) + eastEdge, MiddleOf({4, 4}) + southEdge}) {
+    for (int click = 0; click < 2; ++click) {
+      Frames(30);
+      Tap(place);
+    }
+  }
+  EXPECT_EQ(Profile().Homebase.Buildings.size(), 2);
+  EXPECT_EQ(PositionOf(wall), Vector3(-7, 0, -8)) << "where it stood";
 }
 
 TEST_F(Walls, WhatIsBeyondTheLimitStaysPendingWithAWordWhy) {

@@ -183,6 +183,22 @@ TEST_F(HudControls, BandagesAreOneTapAwayWhateverElseIsReady) {
   EXPECT_TRUE(ComesTo([&] { return Player().ConsumableManager->ConsumableItem() == torch; }));
 }
 
+TEST_F(HudControls, WhoIsNotHurtKeepsWhatHeHasReady) {
+  const Item torch = Give(backpack, "Torch_01");
+  Give(backpack, "HealthPack_01", 2);
+  Begin();
+  Player().ConsumableManager->EquipConsumable(torch);
+  RunFor(0.6);
+  ASSERT_TRUE(TapControl("BandageButton"));
+  RunFrames(3);
+  EXPECT_EQ(Player().ConsumableManager->ConsumableItem(), torch);
+
+  Hurt(Player(), 40);
+  Engine::InputFeed::SetKey(Engine::KeyCode::H, true);
+  EXPECT_TRUE(ComesTo([&] { return Player().Health()->AtMax(); }));
+  EXPECT_TRUE(ComesTo([&] { return Player().ConsumableManager->ConsumableItem() == torch; }));
+}
+
 TEST_F(HudControls, AutoplayBandagesItselfBeforeItFalls) {
   Give(backpack, "Torch_01");
   Give(backpack, "HealthPack_01", 2);

@@ -1,6 +1,7 @@
 #include "engine/base/find.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
@@ -37,7 +38,7 @@ class HudNews : public HudFixture {
   static std::string Said(std::string_view key) { return LocalizationManager::Localize(key); }
 
   // It is in progress, and wants three of something.
-  static std::shared_ptr<QuestInstance> StartSomeQuest() {
+  static Quest StartSomeQuest() {
     const auto quest = QuestInstance::Create(
         *FindRow(MetaData().Quests.questData, [](const QuestData& row) { return !row.TitleLocalized().empty(); }));
     quest->State = EQuestState::InProgress;

@@ -1,4 +1,5 @@
 #include "engine/json/serializer.h"
+#include "game/core/owned_things.h"
 #include "game/data/tables/item_tables.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/active_effects_container.h"
@@ -39,9 +40,7 @@ class ItemEffects : public ItemFixture {
     metaData_->Database.GetTable<WeaponData>("Swords");
   }
 
-  std::shared_ptr<UsableItemInstance> Forge(const char* id) const {
-    return UsableItemInstance::Make<WeaponInstance>(*Record(id), 1);
-  }
+  Item Forge(const char* id) const { return UsableItemInstance::Make<WeaponInstance>(*Record(id), 1); }
   static std::string EffectsOf(const UsableItemInstance& item) {
     std::string ids;
     for (const auto& effect : item.EquipEffectsToMySelf()) ids += "self:" + effect->ID + " ";
@@ -78,7 +77,7 @@ TEST_F(ItemEffects, AreChosenOnce) {
     const std::string look = lookOf(*heirloom);
     forged.insert(look);
     EXPECT_EQ(lookOf(*heirloom->Clone(-1)), look);
-    EXPECT_EQ(lookOf(*serializer.Read<std::shared_ptr<UsableItemInstance>>(serializer.Write(heirloom))), look);
+    EXPECT_EQ(lookOf(*serializer.Read<Item>(serializer.Write(heirloom))), look);
     heirloom->Upgrade(*metaData_, std::nullopt);
     EXPECT_EQ(heirloom->ID(), "Heirloom_50");
     EXPECT_EQ(lookOf(*heirloom), look);

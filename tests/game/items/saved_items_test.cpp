@@ -1,5 +1,6 @@
 #include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
+#include "game/core/owned_things.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/kinds/gear_instance.h"
@@ -12,8 +13,6 @@ namespace {
 
 class SavedItems : public ItemFixture {
  protected:
-  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
-
   SavedItems() { serializer_.SetContext(metaData_); }
   Engine::Serializer serializer_{{.writesReferences = true}};
 };
@@ -58,7 +57,7 @@ TEST_F(SavedItems, OutliveTheirRecord) {
   const Engine::Json saved = Engine::ParseJson(
       R"({"$type": "Game.WeaponInstance, Game", "ID": "Harpoon_02", "Level": 2, "Quantity": 1, "Durability": 7})");
   LogLines log;
-  const auto harpoon = serializer_.Read<std::shared_ptr<UsableItemInstance>>(saved);
+  const auto harpoon = serializer_.Read<Item>(saved);
   EXPECT_EQ(log.lines, std::vector<std::string>{"Skipping initialization of data for Harpoon_02"});
   EXPECT_EQ(harpoon->Name() + harpoon->Description(), "");
   EXPECT_EQ(harpoon->Category(), nullptr);
@@ -73,7 +72,7 @@ TEST_F(SavedItems, OutliveTheirRecord) {
 
 TEST_F(SavedItems, FindTheirRecordWhenItIsFirstAskedFor) {
   Engine::Serializer withoutData;
-  const auto bat = withoutData.Read<std::shared_ptr<UsableItemInstance>>(
+  const auto bat = withoutData.Read<Item>(
       Engine::ParseJson(R"({"$type": "Game.WeaponInstance, Game", "ID": "Bat_02", "Level": 2, "Quantity": 1})"));
   EXPECT_EQ(bat->GetGameplayStats(), nullptr);
   EXPECT_EQ(bat->Data(), Record("Bat_02"));
@@ -84,7 +83,7 @@ TEST_F(SavedItems, FindTheirRecordWhenItIsFirstAskedFor) {
 TEST_F(SavedItems, StandRecordsOfAnotherKindAndImpossibleNumbers) {
   for (const char* type : {"Game.AmmoWeaponInstance", "Game.GearInstance", "Game.ConsumableInstance"}) {
     const Engine::Json forged{{"$type", type}, {"ID", "Wood"}, {"Quantity", -5}, {"Durability", -1}, {"Index", -9}};
-    const auto item = serializer_.Read<std::shared_ptr<UsableItemInstance>>(forged);
+    const auto item = serializer_.Read<Item>(forged);
     item->Use();
     EXPECT_EQ(item->Clone(-1)->Quantity(), 0) << type;
     EXPECT_EQ(item->Durability(), 0);
@@ -99,7 +98,7 @@ TEST_F(SavedItems, KnowWhereTheyLie) {
   chest->InsertItemAt(wood, 1);
 
   const auto read = serializer_.Read<std::shared_ptr<InventoryBase>>(serializer_.Write(chest));
-  const std::shared_ptr<UsableItemInstance> stack = read->GetItemAt(1);
+  const Item stack = read->GetItemAt(1);
   EXPECT_EQ(stack->Inventory(), read);
   EXPECT_EQ(stack->Index(), 1);
 

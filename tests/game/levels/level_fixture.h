@@ -5,6 +5,7 @@
 #include "fight_fixture.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/levels/collectibles/collectible_component.h"
@@ -48,7 +49,7 @@ class LevelFixture : public FightFixture {
     return lying;
   }
 
-  std::shared_ptr<EncounterInstance> encounter_;
+  Encounter encounter_;
 };
 
 }  // namespace Game

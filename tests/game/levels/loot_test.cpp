@@ -2,6 +2,7 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/inventory.h"
 #include "game/levels/collectibles/breakable_component.h"
+#include "game/levels/interaction/interact_icon_component.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
@@ -148,6 +149,23 @@ TEST_F(LevelLoot, ALostBackpackGivesThingsBackAsTheyWereAndTheRestStaysThePlayer
   EXPECT_EQ(Counters().TotalContainers + encounter_->LootedItems.ValueOr("Longbow_01", 0), 0) << "it is no loot";
 }
 
+TEST_F(LevelLoot, AnEmptiedChestCallsNobody) {
+  auto& chest = *Put("Containers/Crate", {0, 0, 1.5f}).Get<ChestComponent>();
+  const auto calls = [&] {
+    const auto* icon = chest.Object().GetBelow<InteractIconComponent>(Engine::GameObject::Which::All);
+    return icon && icon->IsActive();
+  };
+  EXPECT_TRUE(ComesTo(calls));
+  player_.UseInteract(true);
+  ASSERT_TRUE(chest.IsChestOpened());
+  chest.CloseChest();
+  RunFrames(3);
+  EXPECT_TRUE(calls()) << "there is something left";
+  chest.SimulateEmptyChest();
+  RunFrames(3);
+  EXPECT_FALSE(calls());
+}
+
 TEST_F(LevelLoot, AChestCountsOnceAndTakingBackADepositIsNoLoot) {
   auto& chest = *Put("Containers/Crate", {0, 0, 1.5f}).Get<ChestComponent>();
   RunFrames(3);
@@ -205,6 +223,12 @@ TEST_F(LevelLoot, WhatWasTakenOutAtTheOpenPlaceOfAnEventStaysTaken) {
   encounter_->Initiate(ServerClock::GetServerTime(), {});
   EXPECT_TRUE(put().IsEmpty());
   EXPECT_EQ(Counters().StarsToEarn(), 0);
+
+  BeginRun(/*level=*/1);  // with a friend, as his own was broken off
+  encounter_->EventID = "Fair";
+  EXPECT_TRUE(put().IsEmpty());
+  Profile().Places.EventChests.FillAnewSince("Fair", ServerClock::GetServerTime() + std::chrono::seconds(1));
+  EXPECT_FALSE(put().IsEmpty()) << "it has come round again";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/game_layers.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
@@ -95,7 +96,7 @@ class WholeLevel : public ScriptedGame {
     EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::worldMap);
   }
 
-  std::shared_ptr<EncounterInstance> encounter_;
+  Encounter encounter_;
 };
 
 TEST_F(WholeLevel, IsBuiltOncePlayedAndLeftByItsBorder) {

@@ -143,6 +143,24 @@ TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
   EXPECT_TRUE(errors_.empty());
 }
 
+TEST_F(Teams, WhoLosesHisLineWhileHeChangesTeamsArrivesInTheOther) {
+  Recruit("Ada");
+  Pass(4);
+  for (const auto& [step, leader] : {std::pair("DeleteGroup", "Ben"), {"removeGroupMember", "Cyd"}}) {
+    Other& other = Meet(leader);
+    const std::string group = other.Ask(Backend::CreateGroup{leader}).Key.Id;
+    server_.Swallow(step);
+    Net().Groups.SendGroupResponse({other.Id(), group}, /*accepted=*/true);
+    Pass(0.5);
+    server_.BreakLines(Engine::OnlineService::Backend);
+    Pass(8);
+    EXPECT_TRUE(other.WasTold(Engine::Format("GroupJoin_{0};True;{1};", Me().Id(), group))) << step;
+    other.Call("addGroupMember", {{"GroupId", group}, {"MemberId", Me().Id()}});
+    Pass(4);
+    EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{other.Id()}) << step;
+  }
+}
+
 TEST_F(Teams, WhoAcceptsAnInvitationThatIsTooOldKeepsHisOwnTeam) {
   const Ids team{Recruit("Ada").Id()};
   Pass(4);

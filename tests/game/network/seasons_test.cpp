@@ -105,7 +105,7 @@ TEST_F(Seasons, TiersRunOnThroughAllFactions) {
       {"ID": "tundra", "Rewards": [{"ID": 0, "RewardBundle": "Cheap"}, {"ID": 2, "RewardBundle": "Dear"}]}])")}),
         R"({"Season": "A", "Factions": [{"Faction": "forest", "ClaimedMilestones": [2]}]})");
 
-  const auto text = [](const StoreData::Items& items) {
+  const auto text = [](const StoreData::Goods& items) {
     std::string listed;
     for (const auto& item : items) listed += Engine::Format("{0} {1};", item->Quantity(), item->ID());
     return listed;

@@ -155,7 +155,7 @@ TEST_F(BackendStore, APurchaseWhoseLineBreaksIsPaidOnceAndArrives) {
     RunUntil([&] { return bought.size() + failures.size() == (isBooked ? 1 : 2); });
     Settle();
   }
-  EXPECT_EQ(bought.size(), 1u);
+  ASSERT_EQ(bought.size(), 1u);
   EXPECT_EQ(std::get<LootList>(bought[0]).Quantity(MetaData().GetItemByID("Plank")), 3);
   EXPECT_EQ(Planks(), 3);
   EXPECT_EQ(KitsBought(), 1);

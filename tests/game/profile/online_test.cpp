@@ -1,4 +1,5 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/tables/building_tables.h"
@@ -119,7 +120,7 @@ TEST_F(ProfileOnline, ASavedEventQuestFindsItsRowAmongTheEvents) {
   Settle();
   const std::shared_ptr<QuestData> row = Net().LiveContent.WorldMapEvents().at(0)->EventTiers.at(0).QuestData;
   const auto quest = QuestInstance::Create(*row);
-  const auto loaded = MakeSaveSerializer()->Read<std::shared_ptr<QuestInstance>>(MakeSaveSerializer()->Write(quest));
+  const auto loaded = MakeSaveSerializer()->Read<Quest>(MakeSaveSerializer()->Write(quest));
   EXPECT_EQ(loaded->Data(), row.get());
 }
 

@@ -1,4 +1,5 @@
 #include "engine/device/files.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/items/gacha/backend_stand_in.h"
@@ -19,7 +20,7 @@ namespace {
 
 class QuestBook : public ProfileFixture {
  protected:
-  static std::shared_ptr<QuestInstance> Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
+  static Quest Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
     const auto quest = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData(id));
     quest->State = state;
     return quest;
@@ -88,19 +89,19 @@ TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
 }
 
 TEST_F(QuestBook, WhatOfACurrencyFindsNoRoomWaitsAsOne) {
-  const ProfilePart::Items& waiting = Profile().Inbox.InboxInventoryMessages;
-  const ProfilePart::Items food{MakeItem("Food", 5), MakeItem("Food", 7)};
+  const auto waiting = []() -> const Items& { return Profile().Inbox.InboxInventoryMessages; };
+  const Items food{MakeItem("Food", 5), MakeItem("Food", 7)};
   Profile().Stock.HandleQuestRewardPopup(food, /*forceInbox=*/true);
   Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), /*forceInbox=*/true);
   Profile().Stock.HandleQuestRewardPopup(Loot("Food", 3), /*forceInbox=*/true);
-  ASSERT_EQ(waiting.size(), 3u);
-  EXPECT_EQ(waiting.front()->Quantity(), 15);
+  ASSERT_EQ(waiting().size(), 3u);
+  EXPECT_EQ(waiting().front()->Quantity(), 15);
   EXPECT_EQ(food.front()->Quantity(), 5) << "as it was granted";
 
   for (int evening = 0; evening < 9; ++evening) Profile().Inbox.InboxInventoryMessages.push_back(MakeItem("Food", 2));
   SaveAndReload();  // as older games have left them
-  ASSERT_EQ(waiting.size(), 3u);
-  EXPECT_EQ(waiting.front()->Quantity(), 33);
+  ASSERT_EQ(waiting().size(), 3u);
+  EXPECT_EQ(waiting().front()->Quantity(), 33);
 }
 
 TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {

@@ -1,6 +1,7 @@
 #include "random_player.h"
 
 #include "engine/reflect/class.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -72,7 +73,7 @@ RandomPlayer::RandomPlayer(uint64_t seed) : random_(seed), books_(CountAllThatIs
 }
 
 // A new well fills the player's water up, as far as there is room.
-void RandomPlayer::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+void RandomPlayer::BuildingEventHandler_OnRevealBuilding(Building building) {
   const HomebaseItemData& data = *building->BoundData();  // also while it is on its way to that level
   if (data.RefillOnReveal()) {
     largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().Resources.WaterCurrency);
@@ -86,7 +87,7 @@ void RandomPlayer::BookGiftOfWater() {
 
 RandomPlayer::Books RandomPlayer::CountAllThatIsOwned() {
   Books books;
-  const auto count = [&](const PlayerCrafting::Items& items) {
+  const auto count = [&](const Items& items) {
     for (const Item& item : items) books[WithoutLevel(item->ID())] += item->Quantity();
   };
   for (const auto& inventory : InventoriesAtHand()) count(inventory->GetAllItems());
@@ -126,7 +127,7 @@ std::shared_ptr<T> RandomPlayer::AnyBuilding() {
   return AnyOf(fitting);
 }
 
-RandomPlayer::Item RandomPlayer::AnyCarriedItem() {
+Item RandomPlayer::AnyCarriedItem() {
   const auto inventory = AnyOf(Profile().Inventories.Backpack);
   return inventory ? AnyOf(inventory->GetAllItems()) : nullptr;
 }

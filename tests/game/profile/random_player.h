@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/random.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
@@ -22,7 +23,6 @@ class RandomPlayer : public Event::IBuildingEventHandler {
   std::map<std::string, int> Successes;  // by what was tried
 
  private:
-  using Item = PlayerInventories::Item;
   using Books = std::map<std::string, int64_t>;  // units by item, whatever its level
 
   static Books CountAllThatIsOwned();  // wherever it lies
@@ -56,7 +56,7 @@ class RandomPlayer : public Event::IBuildingEventHandler {
   bool UnlockRegion();
   bool PlayEncounter();
 
-  void BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
+  void BuildingEventHandler_OnRevealBuilding(Building building) override;
   void BookGiftOfWater();
 
   void Book(const std::string& id, int64_t units);

@@ -79,10 +79,10 @@ TEST_F(EventQuests, ATierThatThePlayerOutgrewGoesOnInTheNextRun) {
 // A saved quest is there before the server has told of its event.
 TEST_F(EventQuests, AQuestOfAnEarlierRunHearsOfItsEncounterOnceItsEventIsKnown) {
   Publish("2999-01-01T00:00:00Z");
-  std::shared_ptr<QuestInstance>& entry = *std::ranges::find(Profile().Quests.Grimoire, OfEvents().front());
+  Quest& entry = *std::ranges::find(Profile().Quests.Grimoire, OfEvents().front());
   entry->StartQuestProgress(/*force=*/false);
   Net().LiveContent.FetchEventsLocally();
-  entry = DeserializeNetworkObject<std::shared_ptr<QuestInstance>>(SerializeNetworkObject(entry));
+  entry = DeserializeNetworkObject<Quest>(SerializeNetworkObject(entry));
   const auto quest = entry;
   ASSERT_TRUE(quest->IsInvalid());
 

@@ -3,6 +3,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
@@ -17,11 +18,11 @@ namespace {
 
 class RaidAndEvent : public AtHome {
  protected:
-  static std::shared_ptr<EncounterInstance> RaidOnTheMap() {
+  static Encounter RaidOnTheMap() {
     const auto raid = std::ranges::find(Profile().Places.Encounters, "NightRaid", &EncounterInstance::EncounterID);
     return raid != Profile().Places.Encounters.end() && (*raid)->UIPlacement ? *raid : nullptr;
   }
-  static void Claim(const std::shared_ptr<QuestInstance>& quest) {
+  static void Claim(const Quest& quest) {
     ASSERT_TRUE(quest->IsReadyToClaim());
     EXPECT_FALSE(Await(Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest)).Loots.empty());
     Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);

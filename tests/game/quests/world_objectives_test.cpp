@@ -1,6 +1,7 @@
 #include "fight_fixture.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/enumerations/timer_type.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/profile/buildings/homebase_item_instance.h"
@@ -18,7 +19,7 @@ using Event::EncounterEventDispatcher;
 
 class WorldObjectives : public ObjectiveFixture {
  protected:
-  static std::shared_ptr<EncounterInstance> Enter(const std::string& id) {
+  static Encounter Enter(const std::string& id) {
     const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id));
     Profile().Outing.ApplyInitiateEncounter(encounter, {});
     EncounterEventDispatcher::RaiseEncounterStarted(id, encounter);
@@ -28,6 +29,11 @@ class WorldObjectives : public ObjectiveFixture {
   static void LeaveForTheMap() {
     Profile().Outing.ApplyCompleteEncounter(/*success=*/true);
     Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
+    RunGraphs();
+  }
+  static void Decide(bool isWon) {
+    Profile().Outing.DecideBattle(isWon);
+    EncounterEventDispatcher::RaiseEncounterStatusUpdate(Profile().Outing.CurrentEncounter(), isWon);
     RunGraphs();
   }
   static float ChanceOverride() {
@@ -125,10 +131,29 @@ TEST_F(WorldObjectives, AFriendsBattleMayBeWonForTheQuestButIsNotItsOneTry) {
     const auto ofFriend = Enter("LongNight");
     std::erase(Profile().Places.Encounters, ofFriend);
     PauseAndResume();
-    EncounterEventDispatcher::RaiseEncounterStatusUpdate(ofFriend, isWon);
-    RunGraphs();
+    Decide(isWon);
     LeaveForTheMap();
   }
+  EXPECT_TRUE(quest->IsCompleted() && own->IsCompleted());
+}
+
+TEST_F(WorldObjectives, ABattleThatIsBrokenOffIsStillBeforeHimAndWonAlsoBesideAFriend) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveEncounter", "UID": "enter", "EncounterID": "LongNight"},
+      {"action": "QuestObjectiveEncounter", "UID": "defend", "EncounterID": "LongNight",
+       "EncounterOperation": "encounterLeave", "CompleteWithSuccess": true})");
+  const auto own = Enter("LongNight");
+  Profile().Outing.SetCurrentEncounter(nullptr);  // his line is lost
+  for (int arrivals = 0; arrivals < 2; ++arrivals) {
+    Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
+    RunGraphs();
+    PauseAndResume();
+  }
+  EXPECT_TRUE(quest->GetObjective("defend")->IsStarted() && own->State == EncounterState::ready);
+
+  const auto ofFriend = Enter("LongNight");
+  std::erase(Profile().Places.Encounters, ofFriend);
+  Decide(/*isWon=*/true);
+  LeaveForTheMap();
   EXPECT_TRUE(quest->IsCompleted() && own->IsCompleted());
 }
 

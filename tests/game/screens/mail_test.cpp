@@ -1,5 +1,6 @@
 #include "content/screens/inbox/mailbox_badge.h"
 #include "engine/device/browser.h"
+#include "game/core/owned_things.h"
 #include "game/data/news_event.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/network/live/net_live_content.h"
@@ -25,9 +26,7 @@ namespace {
 
 class TheInbox : public OnlineMenuFixture {
  protected:
-  static std::shared_ptr<UsableItemInstance> Hides(int count) {
-    return CreateItems(MetaData().GetItemByID("Hide"), count).front();
-  }
+  static Item Hides(int count) { return CreateItems(MetaData().GetItemByID("Hide"), count).front(); }
   static void Receive(InboxMessageInstance message) {
     Profile().Inbox.AddInboxServerMessages(std::make_shared<InboxMessageInstance>(std::move(message)));
   }

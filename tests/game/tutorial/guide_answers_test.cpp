@@ -312,6 +312,14 @@ const Player quests[] = {
        return ForQuest(he, "Side_Runa", EncounterStarted, {"RunasCamp"});
      },
      "make Billhook_01"},
+    {"WasThrownOutOfTheLongestNightAndHasNoTower",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.Have({{"Wood", 50}, {"Stone", 50}, {"Plank", 20}});
+       he.Know("LongNight", 1);
+       return ForQuest(he, "Weekly_LongNight", EncounterCompleted, {"LongNight"});
+     },
+     "build Watchtower"},
 };
 
 // Of all errands
@@ -356,11 +364,11 @@ const Player errands[] = {
     {"WaitsForTheScoutsWithHisClothes",
      [](Settler& he) {
        he.Wear({"Billhook_02"});
-       he.Know("AlderGrove", 3);
+       he.Know("ReedHamlet", 3, "Sunkenmere");
        he.SendScoutsFor("HideJerkin_03");
-       return Settler::StockUpOn("Fibre");
+       return Settler::StockUpOn("Resin");
      },
-     "enter AlderGrove"},
+     "enter ReedHamlet"},
     {"HasIronForMarensListWhichHisHallLacks",
      [](Settler& he) {
        he.LiveAtHall(4);

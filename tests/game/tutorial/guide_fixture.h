@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/tables/encounter_tables.h"
@@ -40,7 +41,7 @@ class TheGuide : public ScriptedGame {
     for (const char* id : {"Food", "Water"})
       Profile().Resources.Currencies.SetQuantity(MetaData().Resources.GetResource(id), 50);
   }
-  static std::shared_ptr<HomebaseItemInstance> Own(const char* id, Engine::Vector2 cell) {
+  static Building Own(const char* id, Engine::Vector2 cell) {
     const auto building = HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell);
     building->SetRevealed(true);
     Profile().Homebase.Buildings.push_back(building);
@@ -60,11 +61,10 @@ class TheGuide : public ScriptedGame {
     for (const auto& place : std::vector(Profile().Places.Encounters)) map.RemoveEncounter(place);
   }
   // Easy woods, unless told otherwise beside the base.
-  static std::shared_ptr<EncounterInstance> FindGrove(std::optional<Engine::Vector3> position = {}) {
+  static Encounter FindGrove(std::optional<Engine::Vector3> position = {}) {
     return Find("AlderGrove", /*level=*/1, position);
   }
-  static std::shared_ptr<EncounterInstance> Find(const char* id, int level,
-                                                 std::optional<Engine::Vector3> position = {}) {
+  static Encounter Find(const char* id, int level, std::optional<Engine::Vector3> position = {}) {
     WorldMapComponent& map = *Views().WorldMapComponent();
     MapMarkers& markers = map.Markers();
     Engine::GameObject& marker =

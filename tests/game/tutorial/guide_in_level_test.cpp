@@ -3,6 +3,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/network/net_manager.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -109,6 +110,14 @@ TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
   EXPECT_TRUE(Steps::GetReadyFor({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+}
+
+TEST_F(TheGuide, HuntsForHide) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  const Step hunting = Steps::Get(MetaData().Resources.GetResource("Hide"));
+  ASSERT_EQ(hunting.Deed, "hunt for Hide");
+  EXPECT_EQ(hunting.At.Object->Get<EnemyComponent>()->Data()->ID(), "Thornback_1");
 }
 
 // What he lacks there is in another land, where he would fall again.

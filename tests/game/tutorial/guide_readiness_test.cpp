@@ -218,6 +218,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3, .IsFixed = true});
      },
      "enter AlderGrove"},
+    {"HasNoBandageAndKnowsFlaxInAHardLand",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_04", "Billhook_04", "HideCap_03", "HideJerkin_03"});
+       he.Know("ReedHamlet", 4, "Sunkenmere");
+       he.Know("AlderGrove", 2);
+       return Steps::GetReadyFor({.Level = 4, .IsFixed = true});
+     },
+     "enter AlderGrove"},
     {"IsLedToTheTollBridgeWithNothingOnHisBody",
      [](Settler& he) {
        he.Wear({"Billhook_02"});

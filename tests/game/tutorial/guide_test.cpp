@@ -1,9 +1,13 @@
+#include "game/tutorial/guide/guide.h"
+
 #include "engine/render/cameras/camera.h"
 #include "engine/ui/events/event_system.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/hud/base/meta_hud.h"
+#include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
@@ -16,6 +20,7 @@
 #include "game/screens/results/encounter_completion_menu.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
+#include "game/tutorial/guide/dead_ends.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/server_wait.h"
 #include "game/ui/hub/ui_manager.h"
@@ -92,6 +97,34 @@ TEST_F(TheGuide, ShowsTheBaseFromAboveToWhoWalksOutOfSightOfABuilding) {
   }
   Play("tap ExploreButton\nwait 2");
   for (const Waypoint& next : {onIt, overIt}) EXPECT_FALSE(Ways::ToViewFromAbove(next));
+}
+
+TEST_F(TheGuide, KnowsWhoHasTouchedWhatIsMarkedInVain) {
+  Quests().ForceStartQuest("Daily_Hunter");
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1\ntap BackButton\nwait 2");
+  const Step marked = Tutorial().Object().Get<Guide>()->Shown();
+  ASSERT_EQ(marked.At.Control, "MetaHud_ShopButton");
+  const auto lookInto = [this](const char* screen, int times) {
+    for (int time = 0; time < times; ++time) Play(Engine::Format("tap {0}\nwait 1\ntap BackButton\nwait 1", screen));
+  };
+  lookInto("BackpackButton", 8);
+  lookInto("ShopButton", 3);
+  EXPECT_FALSE(DeadEnds::Has(marked.Deed));
+  lookInto("ShopButton", 5);
+  EXPECT_TRUE(DeadEnds::Has(marked.Deed));
+}
+
+TEST_F(TheGuide, FoldsTheMenuForWhoHasLookedRound) {
+  Own("Stash_1", {16, 9})->SetRevealed(false);
+  Quests().ForceStartQuest("Daily_Hunter");
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Play("wait 1\ntap BackButton\nwait 1\ntap MenuButton\nwait 5");
+  EXPECT_TRUE(BaseHud().metaHudCollapseMenu->IsOpen());
+  Play("wait 5");
+  EXPECT_FALSE(BaseHud().metaHudCollapseMenu->IsOpen()) << "it may cover what is marked";
 }
 
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {

@@ -2,6 +2,7 @@
 #include "game/tutorial/guide/itinerary.h"
 
 #include "engine/scene/frame_loop.h"
+#include "game/core/owned_things.h"
 #include "game/tutorial/guide/dead_ends.h"
 #include "settler.h"
 
@@ -37,7 +38,7 @@ class Traveller : public Settler {
     Profile().Map.IsInWorldMap = isOpen;
   }
 
-  std::shared_ptr<QuestInstance> story_;
+  Quest story_;
   Itinerary itinerary_;
 };
 

@@ -1,4 +1,5 @@
 #include "engine/graph/graph_owner.h"
+#include "game/core/owned_things.h"
 #include "game/tutorial/arrow_guidance.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/popups/chapter_popup.h"
@@ -69,7 +70,7 @@ using QuestBanners = QuestFixture;
 
 TEST_F(QuestBanners, OneBehindTheLastObjectiveShowsOnceThoughTheGraphBeginsAnew) {
   struct BannerCounter final : Engine::Component, IQuestNotices {
-    void ShowQuestNotification(std::shared_ptr<QuestInstance>, bool completed) override { Shown += completed; }
+    void ShowQuestNotification(Quest, bool completed) override { Shown += completed; }
     int Shown = 0;
   };
   const auto& hud = Menus().Object().AddChild("HUD").Add<BannerCounter>();

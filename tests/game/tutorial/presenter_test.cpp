@@ -3,7 +3,7 @@
 #include "game/core/events/scene_event_dispatcher.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/tutorial/tutorial_object_component.h"
-#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/inventory_slot.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -13,8 +13,9 @@ using Event::MenuEventDispatcher;
 
 class LessonMenu final : public Menu {
  public:
-  Engine::Ref<Engine::GameObject> Go, Equip, Gift;
+  Engine::Ref<Engine::GameObject> Go, Equip, Gift, Reveal;
   std::vector<Engine::Ref<InventoryItem>> Cells;
+  Engine::Ref<InventorySlot> Slot;
 };
 
 const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& root) {
@@ -25,7 +26,10 @@ const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& roo
   const Theme::Piece gift = Theme::MarkerTarget(row.RoundButton("GiftButton", Theme::Symbol::Box));
   gift.Badge(Theme::Tone::Bad).Says("REWARD").Pin(Engine::Anchor::topRight);
   menu.Gift = gift;
+  menu.Reveal = Theme::MarkerTarget(
+      row.MainButton("RevealButton", "UI_HUD_BuildingReveal", Theme::Symbol::Eye).Padded(Theme::Space::usual, 0));
   for (int cell = 0; cell < 3; ++cell) menu.Cells.push_back(Theme::ItemCell(row));
+  menu.Slot = Theme::DragSlot(row);
 });
 
 class Presenter : public QuestFixture {
@@ -99,6 +103,20 @@ TEST_F(Presenter, GivesAnObjectiveItsMarkerBackOnceTheGuideIsDone) {
   EXPECT_FALSE(Marked());
 }
 
+TEST_F(Presenter, CountsAChosenItemForItsObjectiveAlsoWhileTheGuideLeadsElsewhere) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveSelectItem", "UID": "it", "Quantity": 1,
+                                "ItemID": "Billhook_01", "HighlightItem": true})");
+  Profile().Quests.TrackQuest(quest);
+  const LessonMenu& menu = OpenLesson();
+  Tutorial().LeadTo("LessonMenu_GoButton", HighlightType::dot);
+  menu.Slot->Item->SetupUsableData(MakeItem("Billhook_01"));
+  Tutorial().InventoryLoaded(std::span(&menu.Slot, 1));
+  EXPECT_EQ(menu.Go, Marked());
+  menu.Slot->Item->SetSelected(true);
+  RunGraphs();
+  EXPECT_TRUE(quest->IsCompleted());
+}
+
 TEST_F(Presenter, AControlWithoutANameCanBeMarkedItself) {
   const LessonMenu& menu = OpenLesson();
   MenuEventDispatcher::RaiseHighlightGameObject(&menu.Cells[1]->Object(), {}, HighlightType::dot);
@@ -107,13 +125,26 @@ TEST_F(Presenter, AControlWithoutANameCanBeMarkedItself) {
 
 TEST_F(Presenter, ADotHidesNoWord) {
   const LessonMenu& menu = OpenLesson();
-  Highlight("LessonMenu_GiftButton");
-  ASSERT_EQ(menu.Gift, Marked());
-  Engine::FrameLoop::StepThrough(0.1);
-  const auto dot = Engine::RectTransform::Of(*Tutorial().Marker()).ScreenArea();
-  const auto word = menu.Gift->GetBelow<Engine::TextLabel>()->Rectangle().ScreenArea();
-  ASSERT_TRUE(dot && word);
-  EXPECT_TRUE(dot->SharedWith(*word).IsEmpty());
+  for (const auto& button : {menu.Gift, menu.Reveal}) {
+    Highlight("LessonMenu_" + button->Name);
+    ASSERT_EQ(button, Marked());
+    Engine::FrameLoop::StepThrough(0.1);
+    const auto dot = Engine::RectTransform::Of(*Tutorial().Marker()).ScreenArea();
+    const auto words = button->GetBelow<Engine::TextLabel>()->WordsOnScreen();
+    ASSERT_TRUE(dot && words);
+    EXPECT_TRUE(dot->SharedWith(*words).IsEmpty()) << button->Name;
+  }
+}
+
+TEST_F(Presenter, NoDotShowsWhileTouchesAreBlocked) {
+  OpenLesson();
+  Highlight("LessonMenu_GoButton");
+  ASSERT_TRUE(Marked());
+  for (const bool isBlocked : {true, false}) {
+    hub.TopInputBlocker->SetActive(isBlocked);
+    Engine::FrameLoop::Step(0.02);
+    EXPECT_EQ(Tutorial().Marker()->Get<Engine::CanvasGroup>()->Alpha, isBlocked ? 0 : 1);
+  }
 }
 
 TEST_F(Presenter, WhoTouchesTheDotTouchesItsButton) {

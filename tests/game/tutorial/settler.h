@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/json/serializer.h"
+#include "game/core/owned_things.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/world/encounter_data.h"
@@ -33,7 +34,7 @@ namespace Game {
 // answers only the deed can be seen.
 class Settler : public StockFixture {
  public:
-  using Place = std::shared_ptr<EncounterInstance>;
+  using Place = Encounter;
 
   Settler() {
     Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = true;
@@ -116,8 +117,7 @@ class Settler : public StockFixture {
   static Step CraftAPickaxe() { return Steps::Craft(Record("Pickaxe_01")->SubCategory()); }
   static Step ForBoss() { return Steps::GetReadyFor({.Level = 5, .HasBoss = true, .IsFixed = true}); }
 
-  static std::shared_ptr<QuestInstance> Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords,
-                                               int amount = 1) {
+  static Quest Follow(const char* id, EObjectiveType type, std::vector<std::string> keywords, int amount = 1) {
     const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData(id));
     quest->State = EQuestState::InProgress;
     ObjectiveInstanceData record;

@@ -3,6 +3,7 @@
 
 #include "engine/input/input_feed.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/perk_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -24,7 +25,7 @@ using GameplayEffects::GameplayTag;
 // What the cards of weapons and clothes promise, tried by somebody who has the thing and by somebody who hasn't.
 class Promises : public ShootingRange {
  protected:
-  using Thing = std::shared_ptr<UsableItemInstance>;
+  using Thing = Item;
   using Measure = float (*)(const Thing&);
 
   static std::set<std::string> EffectsOf(const UsableItemInstance& thing) {

@@ -1,5 +1,6 @@
 #include "engine/render/renderers/mesh_renderer.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/data/tables/building_tables.h"
@@ -39,7 +40,7 @@ struct MapEncounters : WorldMapFixture, Engine::Referable {
   void Roam() const {
     for (const Globe::Place place : {Globe::Place(-12, -29), {-31, -18}, {-12, -3}}) WalkTo(place);
   }
-  static std::shared_ptr<EncounterInstance> AskFor(const std::string& encounterID) {
+  static Encounter AskFor(const std::string& encounterID) {
     const auto quest = Profile().Quests.CreateGrimoire(*Data().Quests.GetQuestData("FTUE_01"));
     quest->EncounterID = encounterID;
     Profile().Places.CreateOrEnableQuestEncounter(quest);

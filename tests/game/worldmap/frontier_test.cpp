@@ -1,4 +1,5 @@
 #include "engine/graph/graph_owner.h"
+#include "game/core/owned_things.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/player_map.h"
@@ -20,7 +21,7 @@ struct MapFrontier : WorldMapFixture {
     }
   }
   static auto Figures() { return Engine::Scenes::FindAll<FakePlayerComponent>(); }
-  std::shared_ptr<EncounterInstance> PutAt(const std::string& row, Engine::Vector3 position) const {
+  Encounter PutAt(const std::string& row, Engine::Vector3 position) const {
     Engine::GameObject& marker = Map().Markers().Place(row, Map().Object(), position);
     const auto encounter = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(row), &marker);
     Map().Markers().Bind(marker, encounter);

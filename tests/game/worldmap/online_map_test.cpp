@@ -55,6 +55,15 @@ struct OnlineMap : ScriptedGame {
     return player;
   }
 
+  static void JoinMap(TestPlayer& player, Engine::RoomClient& guest) {
+    guest.Settings = Engine::RoomClient::Main().Settings;
+    guest.Authentication = player.Authentication();
+    guest.Connect();
+    RunUntil([&] { return guest.IsConnectedAndReady(); });
+    guest.JoinRandomRoom();
+    RunUntil([&] { return guest.Objects().Views().size() == 1; });
+  }
+
   static auto HeadOf(const Engine::Component& player) {
     return player.Object()
         .GetBelow<CharacterGearCombinerComponent>(Engine::GameObject::Which::All)
@@ -124,12 +133,7 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   Open();
   TestPlayer ivo = Settler("Ivo", "tundra");
   Engine::RoomClient guest;
-  guest.Settings = Engine::RoomClient::Main().Settings;
-  guest.Authentication = ivo.Authentication();
-  guest.Connect();
-  RunUntil([&] { return guest.IsConnectedAndReady(); });
-  guest.JoinRandomRoom();
-  RunUntil([&] { return guest.Objects().Views().size() == 1; });
+  JoinMap(ivo, guest);
 
   // In one process his object claims this player's identifier first, which isn't his to claim.
   Engine::GameObject& his = *guest.Objects().Instantiate("Map/NetworkPlayer", Map().Homebase()->Transform.Position());
@@ -170,6 +174,26 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
   EXPECT_EQ(std::ranges::count(Profile().Places.Encounters, ivo.Id(), &EncounterInstance::EncounterID), 1);
   EXPECT_TRUE(MarkerOf(*Map().GetEncounter(ivo.Id())) && Map().GetEncounter(ivo.Id())->IsActive());
+}
+
+TEST_F(OnlineMap, PlayersAtOnePlaceStandBesideEachOther) {
+  Open();
+  TestPlayer ivo = Settler("Ivo", "tundra");
+  Engine::RoomClient guest;
+  JoinMap(ivo, guest);
+  for (int friends = 0; friends < 3; ++friends) {
+    guest.Objects().Instantiate("Map/NetworkPlayer", Map().Homebase()->Transform.Position());
+  }
+  Play("wait 1.5");
+  std::vector<Engine::Vector3> places{Map().Homebase()->Transform.Position()};
+  for (const Engine::NetworkView* view : Engine::RoomClient::Main().Objects().Views()) {
+    const auto* player = view->Object().Get<NetworkPlayerComponent>();
+    if (!player || view->IsMine()) continue;
+    const Engine::Vector3 place = player->Visual->Transform.Position();
+    for (const Engine::Vector3 other : places) EXPECT_GT(glm::distance(place, other), 1.5f);
+    places.push_back(place);
+  }
+  EXPECT_EQ(places.size(), 4u);
 }
 
 TEST_F(OnlineMap, TheBackendsStandingsShiftTheWeights) {

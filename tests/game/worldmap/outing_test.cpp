@@ -1,3 +1,4 @@
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/resource_tables.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -21,7 +22,7 @@ struct Outing : ScriptedGame {
     return glm::distance(Map().PlayerObject().Transform.Position(), point);
   }
 
-  std::shared_ptr<EncounterInstance> TravelToMill() {
+  Encounter TravelToMill() {
     LogIn();
     Quests().SkipFTUEOnboarding();
     Profile().Resources.Currencies.SetQuantity(MetaData().Resources.WaterCurrency, 10);

@@ -14,7 +14,7 @@ namespace Game {
 // An offer of the shop. It comes from the backend's catalogue, not from a table, and is saved with the profile.
 class StoreData : public OverridableData {
  public:
-  using Items = std::vector<std::shared_ptr<IInventoryItem>>;
+  using Goods = std::vector<std::shared_ptr<IInventoryItem>>;
   using Prices = Engine::OrderedMap<std::string, uint32_t>;  // by currency: "HC", "SC"
 
   const std::string& BundleID() const { return bundleID_; }  // in the catalogue
@@ -24,8 +24,8 @@ class StoreData : public OverridableData {
   std::string GetExpectedImageName() const;  // the custom data may replace the picture
   TimerDuration Time() const { return time_; }
   const Prices& CurrencyPrices() const { return currencyPrices_; }
-  const Items& GuaranteeItems() const { return guaranteeItems_; }
-  const Items& PossibleItems() const { return possibleItems_; }
+  const Goods& GuaranteeItems() const { return guaranteeItems_; }
+  const Goods& PossibleItems() const { return possibleItems_; }
   const std::optional<CustomStoreData>& CustomData() const { return customData_; }
 
   void SetBundleID(const std::string& id) { bundleID_ = id; }
@@ -33,8 +33,8 @@ class StoreData : public OverridableData {
   void SetDescription(const std::string& key) { description_ = key; }
   void SetImage(const ResourcePath& image) { image_ = image; }
   void SetCurrencyPrices(Prices prices) { currencyPrices_ = std::move(prices); }
-  void SetGuaranteeItems(Items items) { guaranteeItems_ = std::move(items); }
-  void SetPossibleItems(Items items) { possibleItems_ = std::move(items); }
+  void SetGuaranteeItems(Goods items) { guaranteeItems_ = std::move(items); }
+  void SetPossibleItems(Goods items) { possibleItems_ = std::move(items); }
   // An object or the text of one; nothing happens without either. Data that can't be read closes the offer: without its
   // conditions it would be open to everybody for ever.
   void SetCustomData(const Engine::Json& data);
@@ -67,8 +67,8 @@ class StoreData : public OverridableData {
   ResourcePath image_;
   Prices currencyPrices_;
   TimerDuration time_;
-  Items guaranteeItems_;
-  Items possibleItems_;
+  Goods guaranteeItems_;
+  Goods possibleItems_;
   std::optional<CustomStoreData> customData_;
   std::optional<bool> isClosed_;  // its custom data can't be read; written only then
 };

@@ -5,6 +5,7 @@
 #include "game/items/inventories/inventory.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/menus/menu_stack.h"
@@ -41,6 +42,7 @@ void ChestUiInventory::RefreshContent() {
   if (!Inventory) return;
   while (std::ssize(SlotList) < Inventory->CurrentMaximumCapacity()) AddSlot();  // it may have grown
   LoadAllItems(*Inventory);
+  CollectAllButton->SetIsEnable(!Inventory->IsEmpty());
 }
 
 void ChestUiInventory::CloseMenu() {

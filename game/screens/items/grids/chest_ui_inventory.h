@@ -4,12 +4,14 @@
 
 namespace Game {
 
+class ActionButton;
 class InteractableComponent;
 
 // The loot of an opened chest. A character who plays by itself collects all of it.
 class ChestUiInventory final : public UIInventoryInstance {
  public:
   Engine::Ref<Engine::Image> lootImg;
+  Engine::Ref<ActionButton> CollectAllButton;
 
   void Init(InteractableComponent& interactable);  // of anything but a chest it shows no slots
   void RefreshContent() override;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/subscriptions.h"
+#include "game/core/owned_things.h"
 #include "game/ui/items/inventory_slot.h"
 
 namespace Engine {
@@ -21,7 +22,6 @@ class InventoryBase;
 // Shows an inventory: a slot for each place, and the item of place i in slot i. It draws anew only when it is asked to.
 class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
   using InventoryPointer = std::shared_ptr<InventoryBase>;
 
   // Its template may leave out all but inventorySlotPrefab and content.

@@ -111,7 +111,7 @@ void BackpackMenu::UnregisterBaseListeners() {
   if (const auto chest = std::exchange(chest_, nullptr)) chest->CloseChest();
 }
 
-void BackpackMenu::OnItemEquippedChange(std::shared_ptr<UsableItemInstance> item) {
+void BackpackMenu::OnItemEquippedChange(Item item) {
   BackpackInventory->AutoSwitchTab(*item);
   MoreAsync::FireAndForgetTask(RefreshSoon());
 }

@@ -2,6 +2,7 @@
 // the backpack it opens.
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/screens/items/grids/character_grids.h"
 #include "game/screens/items/grids/chest_ui_inventory.h"
 #include "game/screens/items/grids/tabbed_grids.h"
@@ -33,7 +34,7 @@ class BackpackMenu final : public Menu, public ICharacterPreviewMenu {
   void UnregisterBaseListeners() override;
   void ShowCharacter();
   void ShowLoot(const Engine::Component* opened);
-  void OnItemEquippedChange(std::shared_ptr<UsableItemInstance> item);
+  void OnItemEquippedChange(Item item);
   Engine::Task<> RefreshSoon();
   void DisableInventory(InventorySlot& dragged);
   void EnableInventory(InventorySlot&);

@@ -12,8 +12,7 @@
 
 namespace Game {
 
-void RecycleResourcesPopup::AskToSalvage(const std::shared_ptr<UsableItemInstance>& item,
-                                         std::function<void()> onConfirmed) {
+void RecycleResourcesPopup::AskToSalvage(const Item& item, std::function<void()> onConfirmed) {
   const ResourceList output = PlayerStock::GetRecycleCost(*item).value_or(ResourceList());
   Menus().Push(Game::UIManager::RecycleResourcesPopup, RecycleResourcesPushParam{item, output, std::move(onConfirmed)});
 }
@@ -38,8 +37,7 @@ void RecycleResourcesPopup::populateResourcesList(const ResourceList& resources)
   }
 }
 
-void RecycleResourcesPopup::populateUsableItemInstanceList(
-    const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+void RecycleResourcesPopup::populateUsableItemInstanceList(const Items& items) {
   GameObjectExtentions::RemoveChildren(*resourcesContainer);
   for (const auto& item : items) AddCell().SetupUsableData(item);
 }

@@ -2,8 +2,8 @@
 
 #include <functional>
 #include <memory>
-#include <vector>
 
+#include "game/core/owned_things.h"
 #include "game/ui/menus/menu.h"
 
 namespace Engine {
@@ -15,7 +15,6 @@ namespace Game {
 class InventoryItem;
 class MainPopupContainer;
 class ResourceList;
-class UsableItemInstance;
 
 // Asks before an item is salvaged or destroyed, and shows what is at stake. The caller does the deed.
 class RecycleResourcesPopup final : public Popup {
@@ -24,10 +23,10 @@ class RecycleResourcesPopup final : public Popup {
   Engine::Ref<Engine::GameObject> resourcesContainer;
   std::shared_ptr<const Engine::Template> CurrencyItemPrefab;  // a DisplaySlot
 
-  static void AskToSalvage(const std::shared_ptr<UsableItemInstance>& item, std::function<void()> onConfirmed);
+  static void AskToSalvage(const Item& item, std::function<void()> onConfirmed);
   void OnPush(const MenuArgument& param) override;
   void populateResourcesList(const ResourceList& resources);
-  void populateUsableItemInstanceList(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
+  void populateUsableItemInstanceList(const Items& items);
 
  private:
   void Ask(const char* titleKey, const char* textKey, const UsableItemInstance& item,

@@ -34,14 +34,13 @@ void ItemListsMenu::ApplyRedirectionParam(const MenuArgument& param) {
 }
 
 // A building that takes several categories shows them all.
-std::vector<ItemListsMenu::Item> ItemListsMenu::ItemsOf(Source source,
-                                                        std::vector<Item> (*choose)(const InventoryBase&)) const {
+Items ItemListsMenu::ItemsOf(Source source, Items (*choose)(const InventoryBase&)) const {
   const PlayerInventories& inventories = Profile().Inventories;
   const std::pair<CategoryData*, std::shared_ptr<InventoryBase>> families[] = {
       {CategoryRoles().Weapon(), inventories.EquippedWeapons},
       {CategoryRoles().Gear(), inventories.EquippedGears},
       {CategoryRoles().Tool(), nullptr}};
-  std::vector<Item> items;
+  Items items;
   for (auto [category, inventory] : families) {
     if (std::ranges::count(Building()->Data()->InventoryCategory(), category) == 0) continue;
     if (source == Backpack) inventory = inventories.GetBackpackByCategory(category);

@@ -11,7 +11,7 @@ class InventoryBase;
 
 // Opens the building's menu on that item, not on the first of its lists.
 struct ItemWorkPushParam : BuildingPushParam {
-  std::shared_ptr<UsableItemInstance> ChosenItem = {};
+  Item ChosenItem = {};
 };
 
 // A queue menu whose building works on the player's weapons, gear or tools. It lists them by where they lie.
@@ -20,7 +20,7 @@ class ItemListsMenu : public QueueMenu {
   struct ItemList {
     Engine::Ref<ListBase> List;  // of RepairListItem
     Engine::Ref<Engine::GameObject> Container;
-    std::vector<Item> Items;
+    Game::Items Items;
   };
   enum Source : size_t { Quest, Character, Backpack, Stash };  // the first holds what a quest wants worked on
 
@@ -33,7 +33,7 @@ class ItemListsMenu : public QueueMenu {
   virtual void ShowItem(const Item& item) = 0;  // the player has chosen it
 
   // Those that the building works on, by source.
-  std::vector<Item> ItemsOf(Source source, std::vector<Item> (*choose)(const InventoryBase&)) const;
+  Items ItemsOf(Source source, Items (*choose)(const InventoryBase&)) const;
   bool SelectFirstItem();  // false when there is none
   bool showsRecycleButton = false;
 

@@ -1,24 +1,20 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
+#include "game/core/owned_things.h"
 #include "game/ui/lists/list_base.h"
 #include "game/ui/menus/menu.h"
 
 namespace Game {
 
-class HomebaseItemInstance;
 class InventoryQueueTimer;
 class QueueBuildingInstance;
-class UsableItemInstance;
 
 // The screen of a building that works on items: what it could work on, the chosen one, and its queue. Pushed with
 // anything but a building of its kind, it says so in the log and stays empty.
 class QueueMenu : public Menu {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   Engine::Ref<Engine::GameObject> content;  // hidden while it serves no building
   Engine::Ref<ListBase> FreeQueueList;      // of RepairListQueueItem
   Engine::Ref<Engine::GameObject> CollectAllButton;
@@ -51,7 +47,7 @@ class QueueMenu : public Menu {
 
   std::shared_ptr<QueueBuildingInstance> buildingInstance_;
   std::shared_ptr<InventoryQueueTimer> queue_;  // while it listens
-  std::vector<Item> freeQueueListData_;
+  Items freeQueueListData_;
   int latestSelection_ = 0;
 };
 

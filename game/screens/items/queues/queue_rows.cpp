@@ -10,7 +10,7 @@
 
 namespace Game {
 
-void RepairListItem::SetData(const std::shared_ptr<UsableItemInstance>& item) {
+void RepairListItem::SetData(const Game::Item& item) {
   SetItemIsDisplayed(true);
   Item->SetupUsableData(item);
   if (tutorialComponent) {
@@ -55,8 +55,7 @@ void RepairListQueueItem::Empty() {
   SetData(nullptr, nullptr, nullptr);
 }
 
-void RepairListQueueItem::SetData(Item item, std::shared_ptr<InventoryQueueTimer> queue,
-                                  std::shared_ptr<HomebaseItemInstance> building) {
+void RepairListQueueItem::SetData(Item item, std::shared_ptr<InventoryQueueTimer> queue, Building building) {
   item_ = std::move(item);
   inventoryQueue_ = std::move(queue);
   buildingInstance_ = std::move(building);

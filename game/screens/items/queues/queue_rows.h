@@ -1,12 +1,12 @@
 // The rows of the menus of buildings that work on items.
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/items/slots.h"
 
 namespace Game {
 
-class HomebaseItemInstance;
 class InventoryQueueTimer;
 
 // An item that could be repaired or upgraded.
@@ -16,7 +16,7 @@ class RepairListItem final : public DisplaySlot, public IItemWorkEntry {
   Engine::Ref<ITutorialTarget> tutorialComponent;  // may be none
   std::string selectedItemSound = "Play_ui_btn_select";
 
-  void SetData(const std::shared_ptr<UsableItemInstance>& item);
+  void SetData(const Game::Item& item);
   void SetData(IInventoryItem& item);
   void SetIsSelected(bool selected) override;
   const IBaseItemData* ItemReadyFor(ItemOperation operation) const override;
@@ -32,14 +32,12 @@ class RepairListItem final : public DisplaySlot, public IItemWorkEntry {
 // A place in a building's queue: empty, or with an item that waits, is worked on, or is ready.
 class RepairListQueueItem final : public Engine::Component {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   Engine::Ref<Engine::GameObject> EmptyContainer, FilledContainer, ReadyContainer, SkipContainer;
   Engine::Ref<InventoryItem> UIinventoryItem;
   Engine::Ref<Engine::TextLabel> NameTxt;
   Engine::Ref<CountdownUI> countdown;
 
-  void SetData(Item item, std::shared_ptr<InventoryQueueTimer> queue, std::shared_ptr<HomebaseItemInstance> building);
+  void SetData(Item item, std::shared_ptr<InventoryQueueTimer> queue, Building building);
   void Empty();
   const Item& QueuedItem() const { return item_; }
   bool IsEmpty() const { return !item_; }
@@ -54,7 +52,7 @@ class RepairListQueueItem final : public Engine::Component {
 
   Item item_;
   std::shared_ptr<InventoryQueueTimer> inventoryQueue_;
-  std::shared_ptr<HomebaseItemInstance> buildingInstance_;
+  Building buildingInstance_;
 };
 
 }  // namespace Game

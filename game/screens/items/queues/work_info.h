@@ -1,7 +1,6 @@
 // What the panels share that describe a piece of work in a queue menu.
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/ui/graphics/image.h"
@@ -35,8 +34,6 @@ void TrackItemWork(const char* transactor, const UsableItemInstance& item, const
 // The head of a panel about one of the player's items.
 class ItemInfoContainer : public Engine::Component {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   Engine::Ref<Engine::GameObject> MainContent, EmptyContent;
   Engine::Ref<Engine::TextLabel> titleTxt, levelTxt, RarityText;
   Engine::Ref<Engine::Image> RarityIco, RarityIcoBg, HeaderDivider;

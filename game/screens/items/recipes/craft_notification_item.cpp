@@ -14,7 +14,7 @@ void CraftNotificationItem::OnCreated() {
   notificationCountdown->TimerComplete.Subscribe<&CraftNotificationItem::notificationCountdownOnTimerComplete>(*this);
 }
 
-void CraftNotificationItem::SetData(std::shared_ptr<UsableItemInstance> item) {
+void CraftNotificationItem::SetData(Item item) {
   EquipableItemInstance = std::move(item);
   BlueprintInstance = nullptr;
   titleTxt->SetText(EquipableItemInstance->Name());
@@ -22,7 +22,7 @@ void CraftNotificationItem::SetData(std::shared_ptr<UsableItemInstance> item) {
   RefreshDisplay();
 }
 
-void CraftNotificationItem::SetData(std::shared_ptr<Game::BlueprintInstance> blueprint) {
+void CraftNotificationItem::SetData(Blueprint blueprint) {
   BlueprintInstance = std::move(blueprint);
   EquipableItemInstance = nullptr;
   titleTxt->SetText("Upgrading " + BlueprintInstance->Data()->Name());

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <memory>
-
+#include "game/core/owned_things.h"
 #include "game/ui/time/countdowns.h"
 
 namespace Engine {
@@ -9,9 +8,6 @@ class Animator;
 }
 
 namespace Game {
-
-class BlueprintInstance;
-class UsableItemInstance;
 
 // Tells on the HUD of a craft or a research that is under way, and offers to skip its wait.
 class CraftNotificationItem final : public Engine::Component {
@@ -22,12 +18,12 @@ class CraftNotificationItem final : public Engine::Component {
   Engine::Ref<Engine::Animator> animator;  // may be none
 
   // One of the two
-  std::shared_ptr<UsableItemInstance> EquipableItemInstance;
-  std::shared_ptr<Game::BlueprintInstance> BlueprintInstance;
-  void SetData(std::shared_ptr<UsableItemInstance> item);
-  void SetData(std::shared_ptr<Game::BlueprintInstance> blueprint);
+  Item EquipableItemInstance;
+  Blueprint BlueprintInstance;
+  void SetData(Item item);
+  void SetData(Blueprint blueprint);
 
-  Engine::Event<std::shared_ptr<UsableItemInstance>> TimerComplete;  // with none for a research
+  Engine::Event<Item> TimerComplete;  // with none for a research
   void SkipButton_OnClick();
 
  private:

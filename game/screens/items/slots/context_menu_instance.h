@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/ui/canvas/canvas.h"
+#include "game/core/owned_things.h"
 #include "game/screens/items/slots/context_menu_rows.h"
 #include "game/ui/items/inventory_item.h"
 
@@ -44,8 +45,6 @@ class ContextMenuInstance final : public Engine::Component, public Engine::IClic
   void OnPointerClick(const Engine::PointerEvent&) override { CleanUp(); }
 
  private:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   void OnCreated() override;
   void ShowTexts(const std::string& name, const std::string& overview, const std::string& location);
   void ShowWeaponClass(const std::string& weaponType);

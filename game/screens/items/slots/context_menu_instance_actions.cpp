@@ -1,5 +1,6 @@
 #include "engine/scene/scene.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/usable_item_instance.h"
@@ -24,7 +25,7 @@
 
 namespace Game {
 
-static std::shared_ptr<HomebaseItemInstance> BuildingThatRepairs(const UsableItemInstance& item) {
+static Building BuildingThatRepairs(const UsableItemInstance& item) {
   if (IsCategory(CategoryRoles().Weapon(), item.Category())) return UIManager::GetRepairWeaponAvailableBuilding();
   return IsCategory(CategoryRoles().Gear(), item.Category()) ? UIManager::GetRepairGearAvailableBuilding() : nullptr;
 }

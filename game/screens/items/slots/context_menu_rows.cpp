@@ -10,15 +10,6 @@
 
 namespace Game {
 
-// With no more decimals than it needs.
-static std::string InLanguage(float value) {
-  const float rounded = std::round(value * 100) / 100;
-  if (rounded == std::trunc(rounded)) return LocalizationManager::LocalizeNumber(static_cast<int>(rounded));
-  std::string text = LocalizationManager::LocalizeNumber(rounded);
-  if (text.ends_with('0')) text.pop_back();
-  return text;
-}
-
 void ContextMenuBtn::SetIsEnable(bool enable) {
   ButtonBehaviour::SetIsEnable(enable);
   labelTxt->Color.a = enable ? 1 : 0.5f;
@@ -31,7 +22,7 @@ void ContextMenuBtn::button_onClick() {
 
 void ContextMenuStatsItem::SetStatValue(float value) {
   statValue_ = value;
-  StatsValueTxt->SetText(InLanguage(value));
+  StatsValueTxt->SetText(LocalizationManager::LocalizeShortNumber(value));
 }
 
 void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue, bool isLessBetter) {
@@ -44,7 +35,7 @@ void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue, bo
 
   const float difference = std::round((selectedValue - comparedValue) * 10) / 10;
   ShowPart(DifferenceTxt, difference != 0);
-  WritePart(DifferenceTxt, (difference > 0 ? "+" : "") + InLanguage(difference));
+  WritePart(DifferenceTxt, (difference > 0 ? "+" : "") + LocalizationManager::LocalizeShortNumber(difference));
 }
 
 void ContextMenuModsItem::SetModIconPath(std::string address) {
@@ -58,7 +49,7 @@ void ContextMenuModsItem::SetModTitle(std::string title) {
 
 void ContextMenuModsItem::SetModValue(float percent) {
   modValue_ = percent;
-  ModTxt->SetText(Engine::Format("{0} +{1}%", modTitle_, modValue_));
+  ModTxt->SetText(Engine::Format("{0} +{1}%", modTitle_, LocalizationManager::LocalizeShortNumber(modValue_)));
 }
 
 }  // namespace Game

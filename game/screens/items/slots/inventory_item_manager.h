@@ -1,9 +1,9 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/ui/items/inventory_slot.h"
 
 namespace Game {
@@ -47,8 +47,6 @@ class InventoryItemManager final : public Engine::Component, public ISlotInput, 
   bool TransfertSlotItemToInventory(InventorySlot& slot, bool refreshInventory);
 
  private:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   void OnStarted() override { Event::MenuEventDispatcher::Register(*this); }
   void OnFrame() override;
   void OnLateFrame() override;

@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "game/core/owned_things.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -13,7 +14,7 @@ namespace Game {
 namespace {
 
 // None when the cell remembers an item that has left since.
-std::shared_ptr<UsableItemInstance> ItemLyingIn(const InventorySlot& slot) {
+Item ItemLyingIn(const InventorySlot& slot) {
   const UIInventoryInstance* grid = UIInventoryInstance::Of(slot);
   const auto item = grid && slot.ItemIsDisplayed() ? slot.Item->ItemInstance() : nullptr;
   return item && item->Inventory() && item->Inventory() == grid->Inventory ? item : nullptr;

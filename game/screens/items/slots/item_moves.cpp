@@ -55,7 +55,7 @@ bool PutOn(const UsableItemInstance& item) {
   return MoveInto(weapons, item) || MoveInto(weapons, item, PlaceToGiveUp(*weapons));
 }
 
-bool TakeOff(const std::shared_ptr<UsableItemInstance>& item) {
+bool TakeOff(const Item& item) {
   const auto backpack = Profile().Inventories.GetBackpackByCategory(item->Category());
   if (!backpack || backpack->IsFull(/*checkStackable=*/false)) {
     GlobalEventManager::Events().InventoryIsFull.Raise(backpack);
@@ -66,7 +66,7 @@ bool TakeOff(const std::shared_ptr<UsableItemInstance>& item) {
   return MoveInto(backpack, *item);
 }
 
-bool MakeReady(const std::shared_ptr<UsableItemInstance>& item) {
+bool MakeReady(const Item& item) {
   const auto backpack = Profile().Inventories.GetBackpackByCategory(item->Category());
   if (!backpack || item->Inventory() == backpack) return Profile().Equipment.BackpackEquip(item);
   MoveInto(backpack, *item);  // or as many as find room

@@ -44,7 +44,7 @@ static bool IsAWeapon(const BaseItemData& record) {
   return IsCategory(CategoryRoles().Weapon(), record.Category());
 }
 
-void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<HomebaseItemInstance> building) {
+void WeaponInfoContainer::Setup(const WeaponItemData& data, Building building) {
   weapon_ = data.Weapon();
   research_ = nullptr;
   buildingInstance_ = std::move(building);

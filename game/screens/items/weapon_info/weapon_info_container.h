@@ -1,10 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/async/task.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/buildings/research_data.h"
 #include "game/screens/items/recipes/stats_data.h"
 #include "game/ui/lists/list_base.h"
@@ -19,7 +19,6 @@ namespace Game {
 
 class ButtonWithTime;
 class CraftingContainer;
-class HomebaseItemInstance;
 class Menu;
 class WeaponData;
 class WeaponItemData;
@@ -37,7 +36,7 @@ class WeaponInfoContainer final : public Engine::Component {
   Engine::Ref<Engine::Animator> myAnimator;  // may be none
   Engine::Ref<Menu> parentMenu;              // or else the one above it
 
-  void Setup(const WeaponItemData& data, std::shared_ptr<HomebaseItemInstance> building);
+  void Setup(const WeaponItemData& data, Building building);
   void Setup(const ResearchItemData& data);
   const std::string& WeaponIconImgPath() const { return weaponIconImgPath_; }
   void SetWeaponIconImgPath(std::string address);
@@ -56,7 +55,7 @@ class WeaponInfoContainer final : public Engine::Component {
 
   WeaponData* weapon_ = nullptr;      // none for a study
   ResearchData* research_ = nullptr;  // none for a weapon
-  std::shared_ptr<HomebaseItemInstance> buildingInstance_;
+  Building buildingInstance_;
   std::vector<BuildStatsData> statsDataList_;
   std::string weaponIconImgPath_;
   Engine::Task<> order_ = Engine::Task<>::Completed();

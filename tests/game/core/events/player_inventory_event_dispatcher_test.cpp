@@ -7,8 +7,6 @@
 namespace Game::Event {
 namespace {
 
-using Item = std::shared_ptr<UsableItemInstance>;
-
 struct InventoryListener : IPlayerInventoryEventHandler {
   std::vector<std::string> heard;
   void PlayerInventoryEventHandler_OnCraftItem(Item) override { heard.push_back("Craft"); }

@@ -43,6 +43,9 @@ TEST(Localization, WritesNumbersAsTheLanguageDoes) {
   EXPECT_EQ(Manager::LocalizeNumber(1.005f), "1.01") << "rounded as it is written, though the number is a bit smaller";
   ASSERT_TRUE(Languages::SetCurrent("FR"));
   EXPECT_EQ(Manager::LocalizeNumber(1234.5f), "1\u00a0234,50");
+  for (const auto& [number, text] : {std::pair(42.9f, "42,9"), {33.333f, "33,33"}, {70.f, "70"}}) {
+    EXPECT_EQ(Manager::LocalizeShortNumber(number), text);
+  }
 }
 
 TEST(Localization, SpeaksTheLanguageOfTheDevice) {

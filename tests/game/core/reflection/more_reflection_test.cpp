@@ -9,12 +9,12 @@
 namespace Game {
 namespace {
 
-struct Building {
-  virtual ~Building() = default;
+struct House {
+  virtual ~House() = default;
   int width = 1;
   std::string name;
-  static void Describe(Engine::ClassDescription<Building>& about) {
-    about.Field<&Building::width>("Width").Field<&Building::name>("Name");
+  static void Describe(Engine::ClassDescription<House>& about) {
+    about.Field<&House::width>("Width").Field<&House::name>("Name");
   }
 };
 struct Lit {
@@ -22,13 +22,13 @@ struct Lit {
   virtual int Lamps() const = 0;
   static void Describe(Engine::ClassDescription<Lit>&) {}
 };
-struct Tower : Building, Lit {
+struct Tower : House, Lit {
   int height = 3;
   int Width() const { return 8; }
   int Area() const { return width * width; }
   int Lamps() const override { return 2; }
   static void Describe(Engine::ClassDescription<Tower>& about) {
-    about.Base<Building>().Interface<Lit>();
+    about.Base<House>().Interface<Lit>();
     about.Property<&Tower::Width>("Width").Field<&Tower::height>("Height").Property<&Tower::Area>("Area");
   }
   struct Roof {
@@ -36,7 +36,7 @@ struct Tower : Building, Lit {
   };
 };
 
-const Engine::Described<Building> building("Test.Building");
+const Engine::Described<House> house("Test.House");
 const Engine::Described<Lit> lit("Test.Lit");
 const Engine::Described<Tower> tower("Test.Tower");
 const Engine::Described<Tower::Roof> roof("Test.Tower.Roof");
@@ -57,18 +57,18 @@ TEST(MoreReflection, ListsInheritedMembersFirst) {
 
   const FieldOrPropertyInfo inherited = *MoreReflection::GetFieldOrProperty(type, "Width");
   EXPECT_TRUE(inherited.IsField());
-  EXPECT_EQ(&inherited.DeclaringType(), Engine::ClassOf<Building>());
+  EXPECT_EQ(&inherited.DeclaringType(), Engine::ClassOf<House>());
   EXPECT_TRUE(MoreReflection::GetFieldOrProperty(type, "Width", Members::DeclaredOnly)->IsProperty());
   EXPECT_EQ(MoreReflection::GetFieldOrProperty(type, "Depth"), std::nullopt);
 
   std::string line;
   for (const Engine::Class* about : MoreReflection::GetInheritance(type)) line += std::string(about->Name()) + " ";
-  EXPECT_EQ(line, "Test.Tower Test.Building ");
+  EXPECT_EQ(line, "Test.Tower Test.House ");
 }
 
 TEST(MoreReflection, ReadsAndWritesMembersOfTheRightObjects) {
   Tower object;
-  Building& seen = object;
+  House& seen = object;
   const Engine::Class& type = *Engine::ClassOf<Tower>();
   const FieldOrPropertyInfo height = *MoreReflection::GetFieldOrProperty(type, "Height");
   const FieldOrPropertyInfo area = *MoreReflection::GetFieldOrProperty(type, "Area");
@@ -77,7 +77,7 @@ TEST(MoreReflection, ReadsAndWritesMembersOfTheRightObjects) {
   EXPECT_FALSE(area.Settable());
   EXPECT_FALSE(area.SetValue(seen, 5));
   EXPECT_EQ(area.GetValue(seen).To<int>(), 1);
-  EXPECT_THROW(height.GetValue(Building()), std::invalid_argument);
+  EXPECT_THROW(height.GetValue(House()), std::invalid_argument);
 
   FieldOrPropertyInfo_FieldExpression built(height);
   FieldOrPropertyInfo_PropertyExpression builtArea(area);
@@ -85,7 +85,7 @@ TEST(MoreReflection, ReadsAndWritesMembersOfTheRightObjects) {
   EXPECT_EQ(built.GetValue(seen).To<int>(), 6);
   EXPECT_FALSE(builtArea.SetValue(seen, 5));
   EXPECT_EQ(builtArea.GetValue(seen).To<int>(), 1);
-  EXPECT_THROW(built.GetValue(Building()), std::invalid_argument);
+  EXPECT_THROW(built.GetValue(House()), std::invalid_argument);
 }
 
 TEST(MoreReflection, KnowsNumbersAndNamesOfTypes) {
@@ -125,7 +125,7 @@ TEST(TypeID, StandsForEnabledTypesOnly) {
   TypeID::EnableType(type, /*dependencies=*/true);
   EXPECT_EQ(TypeID::FromType(type, true), expected);
   EXPECT_EQ(TypeID::GetType(expected, true), &type);
-  EXPECT_NE(TypeID::FromType(Engine::TypeOf<Building>(), false), TypeID::Null);
+  EXPECT_NE(TypeID::FromType(Engine::TypeOf<House>(), false), TypeID::Null);
   EXPECT_NE(TypeID::FromType(Engine::TypeOf<Tower::Roof>(), false), TypeID::Null);
   EXPECT_NE(TypeID::FromType(Engine::ClassOf<Lit>()->ValueType(), false), TypeID::Null);
 }

@@ -36,7 +36,7 @@ TEST_F(Inventories, FillStacksBeforeSlots) {
 
   const auto separate = With("-, -, -");
   separate->IsStackable = false;
-  const InventoryBase::Items items{ItemOf("Wood 5"), ItemOf("Wood 7"), ItemOf("Cap 1"), ItemOf("Wood 9")};
+  const Items items{ItemOf("Wood 5"), ItemOf("Wood 7"), ItemOf("Cap 1"), ItemOf("Wood 9")};
   EXPECT_EQ(ToText(separate->TryAddRange(items)), "Wood 9");
   EXPECT_EQ(SlotsOf(*separate), "Wood 5, Wood 7, Cap 1");
   EXPECT_FALSE(separate->HasItem(items[0].get())) << "it stores copies";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/owned_things.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/item_fixture.h"
 
@@ -8,7 +9,7 @@ namespace Game {
 // Inventories are written as their slots: "Wood 15, -, Bat_01 1".
 class InventoryFixture : public ItemFixture {
  protected:
-  std::shared_ptr<UsableItemInstance> ItemOf(std::string_view slot) const {
+  Item ItemOf(std::string_view slot) const {
     const size_t space = slot.find(' ');
     const auto item = Make(std::string(slot.substr(0, space)).c_str(), Engine::Parse<int>(slot.substr(space)).value());
     item->SetIsMovable(true);
@@ -26,16 +27,16 @@ class InventoryFixture : public ItemFixture {
     return inventory;
   }
 
-  static std::string ToText(const InventoryBase::Item& item) {
+  static std::string ToText(const Item& item) {
     return item ? Engine::Format("{0} {1}", item->ID(), item->Quantity()) : "-";
   }
-  static std::string ToText(const InventoryBase::Items& items) {
+  static std::string ToText(const Items& items) {
     std::string text;
     for (const auto& item : items) text += (text.empty() ? "" : ", ") + ToText(item);
     return text;
   }
   static std::string SlotsOf(const InventoryBase& inventory) {
-    InventoryBase::Items slots;
+    Items slots;
     for (int i = 0; i < inventory.CurrentMaximumCapacity(); ++i) {
       const auto item = inventory.GetItemAt(i);
       EXPECT_TRUE(!item || (item->Index() == i && item->Inventory().get() == &inventory)) << "in slot " << i;
@@ -50,11 +51,11 @@ struct InventoryLog : Engine::Referable {
   std::string lines;
 
   void Follow(InventoryBase& inventory, const std::string& name) {
-    const auto write = [this, name](const char* event, const InventoryBase::Item& item, const std::string& more = "") {
+    const auto write = [this, name](const char* event, const Item& item, const std::string& more = "") {
       lines += Engine::Format("{0} {1} {2}{3}\n", name, event, item->ID(), more);
     };
-    const auto follow = [&](Engine::Event<InventoryBase::Item>& event, const char* verb) {
-      event.Subscribe(*this, [write, verb](const InventoryBase::Item& item) { write(verb, item); });
+    const auto follow = [&](Engine::Event<Item>& event, const char* verb) {
+      event.Subscribe(*this, [write, verb](const Item& item) { write(verb, item); });
     };
     follow(inventory.onItemEquipped, "equipped");
     follow(inventory.onItemUnequipped, "unequipped");

@@ -31,7 +31,7 @@ TEST_F(KindsOfInventories, GrowBySlots) {
       EXPECT_EQ(capacity, axes);
     }
   }
-  const InventoryBase::Items more(9, ItemOf("Axe 1"));
+  const Items more(9, ItemOf("Axe 1"));
   EXPECT_FALSE(chest->IsFull(true) || chest->IsFull(false) || chest->IsFull(*more[0]) || chest->IsFull(more));
 }
 

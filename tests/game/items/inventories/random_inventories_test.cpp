@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/random.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/queues/building_queues.h"
@@ -51,7 +52,7 @@ class RandomInventories : public InventoryFixture {
     return items[static_cast<size_t>(Pick(0, items.size() - 1))];
   }
 
-  void Meddle(const InventoryBase::Item& item) {
+  void Meddle(const Item& item) {
     if (depth_ == 3 || Pick(0, 2) > 0) return;
     ++depth_;
     if (Pick(0, 1) == 0) {
@@ -67,7 +68,7 @@ class RandomInventories : public InventoryFixture {
     const InventoryPointer inventory = AnyInventory();
     if (inventory->CurrentCapacity() > 15) return Empty(*inventory);
     const int slot = AnySlot(*inventory);
-    const InventoryBase::Item item = inventory->GetItemAt(slot);
+    const Item item = inventory->GetItemAt(slot);
     switch (Pick(0, 11)) {
       case 0:
       case 1:
@@ -109,7 +110,7 @@ class RandomInventories : public InventoryFixture {
     units_[item->ID()] += item->Quantity();
     for (const auto& leftover : inventory.TryAdd(item)) Lose(leftover->ID(), leftover->Quantity());
   }
-  void Queue(const InventoryBase::Item& item) {
+  void Queue(const Item& item) {
     if (item) {
       queue_->Enqueue(item);
       return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "game/core/owned_things.h"
 #include "game/data/player_facts.h"
 #include "game/items/gacha/gacha_kinds.h"
 #include "game/items/loot/reward_context.h"
@@ -21,7 +22,7 @@ class PlayerStandIn : public Engine::Component, public IPlayerFacts, public IRew
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return Counters; }
   GachaKinds& Gachas() override { return Kinds; }
-  std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList& loot) override {
+  Items TryAddItemIntoBackpackAndStash(const LootList& loot) override {
     Received.AddItems(loot);
     return {};
   }

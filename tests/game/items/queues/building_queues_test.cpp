@@ -38,7 +38,7 @@ class BuildingQueues : public InventoryFixture {
     return queue;
   }
   // A product that takes so long to make.
-  std::shared_ptr<UsableItemInstance> Product(int seconds) const {
+  Item Product(int seconds) const {
     const auto item = ItemOf("Wood 2");
     item->ProductionDuration = seconds;
     return item;
@@ -127,7 +127,7 @@ TEST_F(BuildingQueues, StandClocksThatJump) {
 
   SetTime(75);
   queue->CheckForCompletedTimer();
-  EXPECT_EQ(queue->GetItemsInProcess(), InventoryBase::Items{queue->GetItemAt(1)});
+  EXPECT_EQ(queue->GetItemsInProcess(), Items{queue->GetItemAt(1)});
 }
 
 TEST_F(BuildingQueues, GoOnWhileTheGameIsClosed) {
@@ -189,7 +189,7 @@ TEST_F(BuildingQueues, TakeLongerForWhatIsMoreWorn) {
 // Its screens collect what is finished as soon as they hear of it.
 struct Collector : Event::IPlayerInventoryEventHandler {
   explicit Collector(UpgradeQueue& queue) : queue(queue) { Event::PlayerInventoryEventDispatcher::Register(*this); }
-  void PlayerInventoryEventHandler_OnUpgradeItem(std::shared_ptr<UsableItemInstance> item) override {
+  void PlayerInventoryEventHandler_OnUpgradeItem(Item item) override {
     upgraded += item->ID() + " ";
     queue.Collect(stash);
   }

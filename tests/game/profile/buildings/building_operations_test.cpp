@@ -1,3 +1,4 @@
+#include "game/core/owned_things.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/tables/price_tables.h"
@@ -18,7 +19,7 @@ using namespace Game;
 namespace {
 
 struct BuildingScreensStandIn : Engine::Component, IBuildingScreens, IBuildingVisuals {
-  void ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>&) override { ++Reveals; }
+  void ShowBuildingRevealed(const Building&) override { ++Reveals; }
   void CloseRecoveryMenu() override { ++Closings; }
   int Reveals = 0;
   int Closings = 0;

@@ -52,7 +52,7 @@ TEST_F(Recovery, QuestsShortenIt) {
 
 TEST_F(Recovery, WhatFindsNoRoomWaitsForALaterTry) {
   size_t announced = 0;
-  Station().ItemRecovered.Subscribe(*this, [&](std::vector<Item> items) { announced += items.size(); });
+  Station().ItemRecovered.Subscribe(*this, [&](Items items) { announced += items.size(); });
   FillBackpackWith("Longbow_01");
   ASSERT_TRUE(Station().StartRecovery());
   Station().FinishTimer();

@@ -2,6 +2,7 @@
 
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/player_state_fixture.h"
 #include "game/profile/stock/player_inventories.h"
@@ -14,8 +15,6 @@ class WorkingBuildingsFixture : public PlayerStateFixture,
                                 public Event::ITimerEventHandler,
                                 public IBuildingVisuals {
  protected:
-  using Item = std::shared_ptr<UsableItemInstance>;
-
   WorkingBuildingsFixture() {
     Profile().Inventories.GetBackpackWeapons()->Empty();  // of the starter pack
     Event::PlayerInventoryEventDispatcher::Register(*this);
@@ -44,7 +43,7 @@ class WorkingBuildingsFixture : public PlayerStateFixture,
   void PlayerInventoryEventHandler_OnTransformItem(Item item) override { Hear("transformed", item); }
   void PlayerInventoryEventHandler_OnRecoverItem(Item item) override { Hear("recovering", item); }
   void PlayerInventoryEventHandler_OnCollectItem(Item item) override { Hear("collected", item); }
-  void PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) override {
+  void PlayerInventoryEventHandler_OnItemSpent(Items items) override {
     heard_.push_back(Engine::Format("spent {0}", items.size()));
   }
   void TimerEventHandler_OnTimerSkip(TimerType type, int cost, Engine::Value) override {

@@ -1,3 +1,4 @@
+#include "game/core/owned_things.h"
 #include "game/data/tables/price_tables.h"
 #include "game/items/blueprint_instance.h"
 #include "game/profile/crafting/player_crafting.h"
@@ -110,7 +111,7 @@ TEST_F(Crafting, AWaitIsSkippedForItsPriceAndForNothingOnceItIsOver) {
 
 class Researching : public StockFixture {
  protected:
-  static PlayerCrafting::Blueprint BlueprintOf(const char* weapon) {
+  static Blueprint BlueprintOf(const char* weapon) {
     return *std::ranges::find(Profile().Crafting.Blueprints, Data().GetCategory(weapon),
                               [](const auto& one) { return one->Data()->SubCategory(); });
   }

@@ -23,7 +23,7 @@ class EncounterRecord : public PlayerStateFixture {
  protected:
   using Counters = Event::EncounterCompletionEventDispatcher;
 
-  static std::shared_ptr<EncounterInstance> Make(const std::string& id, std::shared_ptr<QuestInstance> quest = {}) {
+  static Encounter Make(const std::string& id, Quest quest = {}) {
     const auto encounter = std::make_shared<EncounterInstance>();
     encounter->Create(nullptr, *Data().Encounters.GetEncounter(id), "Saltreach", false, quest);
     return encounter;
@@ -147,10 +147,11 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
   Event::EntityEventDispatcher::RaiseLootItem(Somebody<CharacterComponent>(), "Wood", 5);
   const Engine::Json saved = Saved(encounter);
   EXPECT_EQ(KeysOf(saved),
-            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid State CooldownTimer "
+            "$id id regionID encounterPosition CompletedOn ChiefFelledOn LoadedOn StartedOn IsPaid Success State "
+            "CooldownTimer "
             "IsRevealed ID EventID Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned "
             "PlayerPosition hasDied Falls OutingsSinceFall NameID Completion EnnemyGoalCompletion "
-            "HarvestableGoalCompletion RarityLootGoalCompletion QuestID OpenedChests MinFps");
+            "HarvestableGoalCompletion RarityLootGoalCompletion QuestID MinFps");
   SaveAndReload();
   EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
   EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());

@@ -1,3 +1,4 @@
+#include "game/core/owned_things.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/players/public_player_data.h"
@@ -64,11 +65,11 @@ class EncounterRoutes : public PlayerStateFixture {
     Change(*Data().Encounters.GetEncounter("OldMill"), R"({"OnlineEncounter": false})");
   }
   // It costs 5 food.
-  static std::shared_ptr<EncounterInstance> Mill(std::string_view changedCells = "{}") {
+  static Encounter Mill(std::string_view changedCells = "{}") {
     return Profile().Places.CreateEncounter(Change(*Data().Encounters.GetEncounter("OldMill"), changedCells), nullptr,
                                             "", false, 2);
   }
-  std::shared_ptr<EncounterInstance> PlayMill() {
+  Encounter PlayMill() {
     const auto mill = Mill();
     EXPECT_TRUE(Await(Profile().Routes.StartEncounter(mill)));
     Profile().Outing.SetCurrentSpecificEncounter("OldMill");
@@ -107,6 +108,7 @@ TEST_F(EncounterRoutes, ARefusalOrAnErrorLeadsToTheMap) {
   EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill)));
   EXPECT_TRUE(std::ranges::any_of(log.lines, [](const auto& line) { return line.starts_with("StartEncounter: "); }));
   EXPECT_EQ(scenes_.asked, (Lines{"base by force", "map view"}));
+  EXPECT_TRUE(mill->State == EncounterState::ready && !Profile().Outing.HasEncounter());
   EXPECT_TRUE(Await(Profile().Routes.StartEncounter(Mill(R"({"SceneToLoad": "Mill"})"))))
       << "the next start is free to go";
 }
@@ -128,9 +130,13 @@ TEST_F(EncounterRoutes, AFailedJoinDropsTheEncounterAndSaysSo) {
 }
 
 TEST_F(EncounterRoutes, TheBorderLeadsToTheMapAndTheResult) {
-  for (const auto& [screen, shown] : {std::pair(TypeOfScreen::Normal, "result"), {TypeOfScreen::Defeat, "defeat"}}) {
+  for (const auto& [screen, isWon, shown] : {std::tuple(TypeOfScreen::Normal, false, "result"),
+                                             {TypeOfScreen::Defeat, false, "defeat"},
+                                             {TypeOfScreen::Defeat, true, "result"}}) {
     PassSeconds(1);
     const auto mill = PlayMill();
+    Give("Food", 5);
+    if (isWon) Profile().Outing.DecideBattle(isWon);
     Profile().Routes.ShowBackToWorldScreen(screen);
     Engine::FrameLoop::StepThrough(0.5);
     EXPECT_EQ(scenes_.asked, (Lines{"base", shown}));
@@ -163,7 +169,7 @@ TEST_F(EncounterRoutes, ALostConnectionDropsTheEncounterWhichHearsNoMore) {
   const auto mill = PlayMill();
   Await(Profile().Routes.BackToWorldMapBecauseOfError());
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Collect, MakeItem("Wood"));
-  EXPECT_TRUE(mill->State == EncounterState::inProgress && mill->productsReceived.empty());
+  EXPECT_TRUE(mill->State == EncounterState::ready && mill->productsReceived.empty());
   Await(Profile().Routes.BackToWorldMapBecauseOfError());
   EXPECT_EQ(scenes_.asked, (Lines{"base by force", "error", "map view"}));
 }
@@ -178,8 +184,8 @@ TEST_F(EncounterRoutes, WhoseGameEndsInAPlaceHasLeftItByTheBorder) {
   };
   for (const Ending& ending : {Ending{"hurt", 0.4f, true, false, EncounterState::completed, 3, 5},
                                {"dead", 0, true, false, EncounterState::ready, 0, 5},
-                               {"back on the map, by a lost line", 0.4f, true, true, EncounterState::inProgress, 3, 5},
-                               {"still on the way", 0.4f, false, false, EncounterState::inProgress, 3, 0}}) {
+                               {"back on the map, by a lost line", 0.4f, true, true, EncounterState::ready, 3, 5},
+                               {"still on the way", 0.4f, false, false, EncounterState::ready, 3, 0}}) {
     SCOPED_TRACE(ending.Name);
     Profile().Places.Encounters.clear();
     Give("Wood", 3 - Owned("Wood"));
@@ -199,6 +205,41 @@ TEST_F(EncounterRoutes, WhoseGameEndsInAPlaceHasLeftItByTheBorder) {
     EXPECT_EQ(food - Owned("Food") - givenBack, ending.Price);
     EXPECT_EQ(Profile().Outing.PlayerHealthPercent, ending.Health);
     EXPECT_FALSE(Profile().Outing.HasEncounter());
+  }
+}
+
+TEST_F(EncounterRoutes, ABattleStaysDecidedAndIsNoTryBeforeThatUnlessItWasLeft) {
+  enum class End { Kill, KillOnTheWay, LostLine, CallOfAFriend };
+  using enum EncounterState;
+  const std::tuple<const char*, std::optional<bool>, End, EncounterState, bool> cases[] = {
+      {"NightRaid", true, End::Kill, inProgress, true},
+      {"NightRaid", std::nullopt, End::Kill, inProgress, false},  // nobody fights on there
+      {"NightRaid", std::nullopt, End::KillOnTheWay, ready, false},
+      {"LongNight", true, End::Kill, inProgress, true},
+      {"LongNight", false, End::Kill, inProgress, false},
+      {"LongNight", std::nullopt, End::Kill, ready, false},
+      {"LongNight", std::nullopt, End::KillOnTheWay, ready, false},
+      {"LongNight", true, End::LostLine, inProgress, true},
+      {"LongNight", false, End::LostLine, inProgress, false},
+      {"LongNight", std::nullopt, End::LostLine, ready, false},
+      {"LongNight", std::nullopt, End::CallOfAFriend, ready, false}};
+  for (int number = 0; const auto& [id, outcome, end, state, isWon] : cases) {
+    SCOPED_TRACE(Engine::Format("case {0}, {1}", ++number, id));
+    PassSeconds(1);
+    Profile().Places.Encounters.clear();
+    const auto battle = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter(id));
+    ASSERT_TRUE(Await(Profile().Routes.StartEncounter(battle)));
+    if (end != End::KillOnTheWay) Event::SceneEventDispatcher::RaiseSceneLoaded("BaseDefenseAction");
+    if (outcome) Profile().Outing.DecideBattle(*outcome);
+    if (end == End::LostLine) Await(Profile().Routes.BackToWorldMapBecauseOfError());
+    if (end == End::CallOfAFriend) Profile().Outing.SetCurrentEncounter(std::make_shared<EncounterInstance>());
+    if (end == End::Kill || end == End::KillOnTheWay) {
+      SaveAndReload();
+      Profile().Outing.EndBrokenOffRun();
+    }
+    EXPECT_EQ(Profile().Places.Encounters.at(0)->State, state);
+    EXPECT_EQ(Profile().Places.Encounters.at(0)->Success, isWon);
+    Profile().Outing.SetCurrentEncounter(nullptr);
   }
 }
 

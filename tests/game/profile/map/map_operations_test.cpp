@@ -1,5 +1,6 @@
 #include "engine/device/files.h"
 #include "game/core/events/region_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/data/tables/resource_tables.h"
@@ -27,8 +28,6 @@ class MapOperations : public PlayerStateFixture,
                       public Event::IEncounterEventHandler,
                       public Event::IRegionEventHandler {
  protected:
-  using Encounter = std::shared_ptr<EncounterInstance>;
-
   MapOperations() {
     Event::EncounterEventDispatcher::Register(*this);
     Event::RegionEventDispatcher::Register(*this);
@@ -51,9 +50,7 @@ class MapOperations : public PlayerStateFixture,
   void EncounterEventHandler_OnEncounterCompleted(Encounter e) override {
     heard_.push_back("done " + e->EncounterID());
   }
-  void EncounterEventHandler_OnSpawnEncounter(std::string id, std::shared_ptr<QuestInstance>) override {
-    heard_.push_back("spawn " + id);
-  }
+  void EncounterEventHandler_OnSpawnEncounter(std::string id, Quest) override { heard_.push_back("spawn " + id); }
   void RegionEventHandler_OnRegionUnlocked(std::shared_ptr<MapRegionInstance> region) override {
     heard_.push_back("unlocked " + region->ID());
   }

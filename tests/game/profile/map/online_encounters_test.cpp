@@ -1,9 +1,11 @@
 #include "engine/online/rooms/room_client.h"
+#include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/players/public_player_data.h"
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/net_rooms.h"
@@ -35,9 +37,7 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
     EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
     Event::EncounterEventDispatcher::Register(*this);
   }
-  void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override {
-    heard_.push_back(id);
-  }
+  void EncounterEventHandler_OnEncounterStarted(std::string id, Encounter) override { heard_.push_back(id); }
 
   // Somebody else makes a room.
   static void Host(const std::string& room, TestPlayer& player, Engine::RoomClient& client) {
@@ -181,6 +181,33 @@ TEST_F(OnlineGuests, AreCalledBackWhenTheirGameHasEndedInAFightUntilTheyRefuse) 
   EXPECT_TRUE(calls[0].IsWayBack && calls[0].RoomName == "Encounter_2");
   Net().Encounters.RefuseInvite(calls[0]);
   EXPECT_FALSE(Profile().Outing.Fights.FindBrokenOff());
+}
+
+TEST_F(OnlineGuests, HaveWonWhatTheirFriendsHaveWonWithoutThem) {
+  const auto own = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight"));
+  Profile().Outing.Fights.Enter("Encounter_2", "LongNight", "LongNight");
+  for (const auto& [room, isTheirs] : {std::pair("Encounter_1", false), {"Encounter_2", true}}) {
+    Net().ChatManager_OnPrivateMessageReceived("Ada", Engine::Format("Won_Ada;{0}", room), "");
+    EXPECT_EQ(own->Success, isTheirs);
+  }
+  EXPECT_FALSE(Profile().Outing.Fights.FindBrokenOff());
+}
+
+TEST_F(OnlineGuests, KnowWhichEventHasBroughtThePlace) {
+  const Engine::Json fair = {
+      {"ID", "Fair"}, {"EncounterID", "Fair"}, {"Enabled", true}, {"EncounterCustomData", {{"RegionID", "Alderfold"}}}};
+  server_.AnswerWith(
+      "fetchEvents",
+      {.Result = {
+           {"response", {{"Data", {{"x", {{"Events", Engine::Json::array({Engine::Json::object(), fair})}}}}}}}}});
+  Net().LiveContent.FetchEvents();
+  Settle();
+  Engine::RoomClient ada;
+  Host("Hers", ada_, ada);
+  const Network::NetManagerInviteMessage invitation("Ada", "Ada", "Fair", "Fair", 1, "Hers");
+  Net().Encounters.JoinTargetBackendSession({"Ada", invitation.Message});
+  RunUntil([] { return Profile().Outing.HasEncounter(); });
+  EXPECT_EQ(Profile().Outing.CurrentEncounter()->EventID, "Fair");
 }
 
 TEST_F(OnlineGuests, PayOnceForAFightThatTheyReach) {

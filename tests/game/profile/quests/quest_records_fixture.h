@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/profile/player_state_fixture.h"
 #include "game/profile/quests/objective_instance.h"
@@ -11,8 +12,6 @@ namespace Game {
 // Notes what the game hears of quests.
 class QuestRecordsFixture : public PlayerStateFixture, public Event::IQuestEventHandler {
  protected:
-  using Quest = std::shared_ptr<QuestInstance>;
-
   QuestRecordsFixture() { Event::QuestEventDispatcher::Register(*this); }
 
   // Of the first quest of the game, which asks for nothing, starts by itself and has no reward.

@@ -222,6 +222,15 @@ TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
   EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5, Stone 2");
   EXPECT_EQ(Seen(menu.LootInventory), "-, Food 6");
   EXPECT_EQ(missing, 1) << "His backpack isn't full: nothing of his stores food.";
+  EXPECT_TRUE(menu.LootInventory->CollectAllButton->IsEnable());
+}
+
+TEST_F(BackpackScreen, AnEmptyChestOffersNothingToCollect) {
+  Give(backpack, "Wood", 5);
+  const BackpackMenu& menu = OpenChestWith({});
+  EXPECT_FALSE(menu.LootInventory->CollectAllButton->IsEnable());
+  Drag(At(menu.BackpackInventory, 0), At(menu.LootInventory, 0));
+  EXPECT_TRUE(menu.LootInventory->CollectAllButton->IsEnable());
 }
 
 TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {

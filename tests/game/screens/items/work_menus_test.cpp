@@ -142,7 +142,7 @@ TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {
 TEST_F(WorkMenus, OfARecipeThatEachLevelHasOneIsListed) {
   const auto& menu = OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Furnace_1"));
   EXPECT_EQ(menu.AvailableResourcesList->TotalCount(), 3);
-  EXPECT_TRUE(Reads("upgrade building to level 2"));
+  EXPECT_TRUE(Reads("Upgrade building to level 2"));
   Order("BackButton");
 
   Give(stash, "Wood", 12);

@@ -151,6 +151,7 @@ TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
 
   Play("tap ConfirmTravelButton\nwait 1\ntap ChangeDestinationButton\nwait 1");
   EXPECT_FALSE(Map().Travel().IsTraveling() || Menus().GetMenu("NotEnoughWaterPopup") || MapPanelMenu::OnTop());
+  EXPECT_TRUE(Map().Object().Get<Engine::LineRenderer>()->Points.empty()) << "he can't go that way";
   EXPECT_EQ(Water(), 1);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/image.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
@@ -33,12 +34,12 @@ namespace Game {
 namespace {
 
 struct EncounterPanels : MenuFixture {
-  static std::shared_ptr<EncounterInstance> Of(const char* row) {
+  static Encounter Of(const char* row) {
     const auto encounter = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter(row));
     encounter->RegionID = "Alderfold";
     return encounter;
   }
-  static MapExploreMenu& Explore(std::shared_ptr<EncounterInstance> encounter) {
+  static MapExploreMenu& Explore(Encounter encounter) {
     return Open<MapExploreMenu>(UIManager::MapExploreMenu, EncounterPanelPushParam{std::move(encounter)});
   }
   template <class T>

@@ -111,6 +111,29 @@ TEST_F(Results, AnArrowLeadsToTheLootThatFindsNoRoom) {
   }
 }
 
+TEST_F(Results, AKeyLeadsOnAsATapDoes) {
+  const auto press = [](Engine::KeyCode key) {
+    for (const bool isDown : {true, false}) {
+      Engine::InputFeed::SetKey(key, isDown);
+      Frames();
+    }
+  };
+  Completed("AlderGrove").LootedItems["Wood"] = 1;
+  auto& menu = OpenCompletion();
+  press(Engine::KeyCode::Space);
+  EXPECT_FALSE(menu.Screen2->IsActive()) << "it has only ended the stars' flight";
+  press(Engine::KeyCode::Return);
+  EXPECT_TRUE(menu.Screen2->IsActive() && menu.TapToSkipBlocker->IsActive());
+  press(Engine::KeyCode::Escape);
+  press(Engine::KeyCode::Escape);
+  Shown<EmptyHud>();
+
+  Menus().Push(UIManager::GenericPopup, GenericPopupData{.dialogText = "Read this", .buttonLabel = "OK"});
+  Settle();
+  press(Engine::KeyCode::Return);
+  Shown<EmptyHud>();
+}
+
 TEST_F(Results, TheFirstLevelEarnsAllStarsAndNoEncounterNoScreen) {
   Open<EmptyHud>(UIManager::EncounterCompletionMenu);
   Completed("OnboardingStartLevel").HadRarityLoot = false;

@@ -1,4 +1,5 @@
 #include "game/core/events/entity_event_dispatcher.h"
+#include "game/core/owned_things.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/levels/collectibles/breakable_component.h"
 #include "game/profile/stock/player_inventories.h"
@@ -45,7 +46,7 @@ TEST_F(LevelBackpack, ThePlayersDeathListsAllButToolsAndLeavesQuestItems) {
   RunFrames(5);
   Lying lost;
   auto& backpack = dynamic_cast<PlayerBackpackComponent&>(*player.Backpack);
-  backpack.onLostBackpackOnDeath.Subscribe(backpack, [&](const InventoryContents::Items& items) {
+  backpack.onLostBackpackOnDeath.Subscribe(backpack, [&](const Items& items) {
     for (const auto& item : items) {
       if (item->ItemType() != EItemType::Weapon) lost.push_back(item->ID());
     }

@@ -3,6 +3,7 @@
 #include "engine/render/renderers/skinned_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/character/character_component.h"
+#include "game/core/owned_things.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
@@ -53,7 +54,7 @@ class SupplyFixture : public FightFixture {
 
   SupplyFixture() { EmptyTheProfile(); }
 
-  static std::shared_ptr<UsableItemInstance> Give(const std::string& id, int quantity = 1) {
+  static Item Give(const std::string& id, int quantity = 1) {
     EXPECT_TRUE(Profile().Stock.TryAddItem(InventoryType::backpack, MakeItem(id, quantity)).empty());
     return Profile().Inventories.GetBackpackItemByID(id);
   }
