@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include "comparison.h"
+#include "engine/base/text.h"
 #include "engine/device/allocator.h"
 #include "engine/device/digest.h"
 #include "engine/online/backend/envelopes.h"
@@ -80,12 +81,12 @@ struct LinePlayer {
   Backend::Login login{};
 };
 
-// One thread that writes each message to each other socket as it comes.
+// One thread that writes each message to each other socket of its room as it comes.
 class BareRelay {
  public:
   static constexpr size_t messageSize = 64;
 
-  explicit BareRelay(size_t count) {
+  BareRelay(size_t count, size_t perRoom) : perRoom_(perRoom) {
     const int door = socket(AF_INET, SOCK_STREAM, 0), yes = 1;
     sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
     auto* general = reinterpret_cast<sockaddr*>(&address);
@@ -111,7 +112,7 @@ class BareRelay {
   }
 
   void Exchange(size_t messagesOfEach) {
-    std::vector<char> bytes(messageSize * messagesOfEach * (clients_.size() - 1));
+    std::vector<char> bytes(messageSize * messagesOfEach * (perRoom_ - 1));
     for (size_t i = 0; i < messagesOfEach; ++i) {
       for (const int client : clients_) send(client, bytes.data(), messageSize, 0);
     }
@@ -122,16 +123,18 @@ class BareRelay {
   void Relay() {
     char message[messageSize];
     while (poll(ends_.data(), ends_.size(), -1) > 0) {
-      for (const pollfd& from : ends_) {
-        if (from.revents == 0) continue;
-        if (recv(from.fd, message, messageSize, MSG_WAITALL) <= 0) return;
-        for (const pollfd& to : ends_) {
-          if (&to != &from) send(to.fd, message, messageSize, MSG_NOSIGNAL);
+      for (size_t from = 0; from < ends_.size(); ++from) {
+        if (ends_[from].revents == 0) continue;
+        if (recv(ends_[from].fd, message, messageSize, MSG_WAITALL) <= 0) return;
+        const size_t room = from / perRoom_ * perRoom_;
+        for (size_t to = room; to < room + perRoom_; ++to) {
+          if (to != from) send(ends_[to].fd, message, messageSize, MSG_NOSIGNAL);
         }
       }
     }
   }
 
+  size_t perRoom_;
   std::vector<int> clients_;
   std::vector<pollfd> ends_;
   std::thread thread_;
@@ -146,7 +149,7 @@ void Relaying(benchmark::State& state) {
   players[0].rooms->Send(Wire::Encode<Rooms::Request>(Rooms::Create{view, 1, "Thing"}));
   for (size_t i = 0; i < playerCount; ++i) AwaitMessages(*players[i].rooms, playerCount - 1 - i + (i > 0 ? 1 : 0));
   const Wire::Bytes call = Wire::Encode<Rooms::Request>(Rooms::Call{view, false, "Move", Wire::Bytes(20)});
-  BareRelay bare(playerCount);
+  BareRelay bare(playerCount, playerCount);
   Compare(
       state, /*limit=*/1,
       [&] {
@@ -164,7 +167,27 @@ void SideBySide(size_t count, const std::function<void(size_t)>& work) {
   for (size_t i = 0; i < count; ++i) threads.emplace_back(work, i);
 }
 
-// The bare transactions get what suits their database: one connection for SQLite, one for each client for PostgreSQL.
+// What a purchase is measured against: bare durable transactions, each of so many statements. On SQLite the purchases
+// of all clients share theirs, and one connection is all that there can be. PostgreSQL has one for each client, and
+// takes its time for each statement.
+struct BareTransactions {
+  std::vector<size_t> Statements;
+
+  void Run(Server::Database& database, const std::string& player) const {
+    for (const size_t count : Statements) {
+      database.Begin();
+      database.Run(
+          "INSERT INTO orders (id, player, store, items, prices, state, started_at) "
+          "VALUES ($1, $2, '', '', '', 'done', 0)",
+          SecretText(8), player);
+      for (size_t i = 1; i < count; ++i) {
+        database.Run("UPDATE balances SET amount = amount - 1 WHERE player = $1 AND currency = 'HC'", player);
+      }
+      database.Commit();
+    }
+  }
+};
+
 void Purchasing(benchmark::State& state, const char* postgres) {
   constexpr size_t clientCount = 16, purchases = clientCount * 10;
   if (!postgres) return state.SkipWithError("needs tools/with_postgres");
@@ -184,17 +207,15 @@ void Purchasing(benchmark::State& state, const char* postgres) {
       players[client].Ask(Backend::ConfirmPurchase{order.OrderId});
     }
   };
+  const BareTransactions bare{*postgres ? std::vector<size_t>{2, 2, 5} : std::vector<size_t>{2}};
   const auto transact = [&](size_t client) {
     Server::Database& database = *connections[client];
     const std::string& player = players[client].login.PlayerId;
     for (size_t i = 0; i < purchases / connections.size(); ++i) {
-      database.Begin();
-      database.Run("INSERT INTO orders VALUES ($1, $2, '', '', '', 'done', 'HC', 0)", SecretText(8), player);
-      database.Run("UPDATE balances SET amount = amount - 1 WHERE player = $1 AND currency = 'HC'", player);
-      database.Commit();
+      bare.Run(database, player);
     }
   };
-  Compare(state, /*limit=*/4, [&] { SideBySide(clientCount, buy); }, [&] { SideBySide(connections.size(), transact); });
+  Compare(state, /*limit=*/3, [&] { SideBySide(clientCount, buy); }, [&] { SideBySide(connections.size(), transact); });
 }
 BENCHMARK_CAPTURE(Purchasing, sqlite, "")
     ->Iterations(9)
@@ -233,10 +254,6 @@ BENCHMARK(HoldingPlayers)
     ->Iterations(1)
     ->Name("memory for each of 1,000 players in rooms of 8, both ends of his three lines, against 100 KB");
 
-double Now() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
 // Rooms alone, open to everybody.
 struct OpenRooms final : Server::IHost {
   std::shared_ptr<Server::ISession> Open(OnlineService, std::shared_ptr<Outbox> outbox, std::string) override {
@@ -244,12 +261,17 @@ struct OpenRooms final : Server::IHost {
   }
   std::optional<std::string> FindFile(const std::string&, const std::string&) override { return {}; }
 
+  static double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  }
   Server::RoomService rooms{[](const Greeting&, const std::function<void(bool)>& answer) { answer(true); }, &Now};
 };
 
-// Players in rooms of 8. Each tells the others where he is, ten times a second, as the game does.
+// Players in rooms of 8, who tell each other where they are.
 class MovingPlayers {
  public:
+  static constexpr size_t perRoom = 8;
+
   MovingPlayers(const SocketAddress& address, size_t crowd, size_t count) : link_(address) {
     for (size_t i = 0; i < count; ++i) {
       const auto& line = lines_.emplace_back(link_.Open(OnlineService::Rooms));
@@ -262,64 +284,50 @@ class MovingPlayers {
     }
   }
 
-  void MoveFor(double seconds) {
-    const double start = Now(), pause = 0.1 / static_cast<double>(lines_.size());
-    for (size_t step = 0; Now() < start + seconds; ++step) {
-      while (Now() < start + static_cast<double>(step) * pause) Hear();
-      const size_t mover = step % lines_.size();
-      Wire::Bytes values(40);
-      const double now = Now();
-      std::memcpy(values.data(), &now, sizeof(now));
-      lines_[mover]->Send(Wire::Encode<Rooms::Request>(Rooms::State{FigureOf(mover), values}));
+  void Exchange(size_t movesOfEach) {
+    for (size_t move = 0; move < movesOfEach; ++move) {
+      for (size_t i = 0; i < lines_.size(); ++i) {
+        lines_[i]->Send(Wire::Encode<Rooms::Request>(Rooms::State{FigureOf(i), Wire::Bytes(40)}));
+      }
+      for (const auto& line : lines_) AwaitMoves(*line);
     }
   }
 
-  const std::vector<double>& SecondsUnderWay() const { return secondsUnderWay_; }
-
  private:
-  static constexpr size_t perRoom = 8;
   static int32_t FigureOf(size_t player) {
     return static_cast<int32_t>(player % perRoom + 1) * Rooms::viewsPerActor + 1;
   }
 
-  void Hear() {
-    for (const Wire::Bytes& message : lines_[heard_++ % lines_.size()]->Receive().Messages) {
-      const auto news = Wire::Decode<Rooms::News>(message);
-      const auto* state = std::get_if<Rooms::State>(&news);
-      if (!state) continue;
-      double sentAt = 0;
-      std::memcpy(&sentAt, state->Values.data(), sizeof(sentAt));
-      secondsUnderWay_.push_back(Now() - sentAt);
+  // Of all others in the room
+  static void AwaitMoves(ILine& line) {
+    for (size_t moves = 0; moves < perRoom - 1;) {
+      AwaitMessages(line, 1, [&moves](const Wire::Bytes& message) {
+        moves += std::holds_alternative<Rooms::State>(Wire::Decode<Rooms::News>(message)) ? 1 : 0;
+      });
     }
   }
 
   SocketLink link_;
   std::vector<std::unique_ptr<ILine>> lines_;
-  size_t heard_ = 0;
-  std::vector<double> secondsUnderWay_;
 };
 
 void Crowding(benchmark::State& state) {
-  constexpr size_t playerCount = 4000, crowdCount = 4;  // each has its own thread at the players' end
-  constexpr double seconds = 5, fewest = playerCount * 10 * 7 * seconds * 0.9;
+  constexpr size_t crowdCount = 4, crowdSize = 1000;  // each has its own thread at the players' end
+  constexpr size_t moves = 10;                        // of a second
   AllowManySockets();
-  for (auto _ : state) {
-    OpenRooms rooms;
-    const Server::Listener listener(rooms, {});
-    std::vector<std::unique_ptr<MovingPlayers>> crowds(crowdCount);
-    SideBySide(crowdCount, [&](size_t i) {
-      crowds[i] = std::make_unique<MovingPlayers>(listener.Address(), i, playerCount / crowdCount);
-    });
-    SideBySide(crowdCount, [&](size_t i) { crowds[i]->MoveFor(seconds); });
-    std::vector<double> all;
-    for (const auto& crowd : crowds) std::ranges::copy(crowd->SecondsUnderWay(), std::back_inserter(all));
-    if (static_cast<double>(all.size()) < fewest) return state.SkipWithError("messages are missing");
-    const auto median = all.begin() + std::ssize(all) / 2;
-    std::ranges::nth_element(all, median);
-    Report(state, *median / 0.020, /*limit=*/1);
-  }
+  OpenRooms rooms;
+  const Server::Listener listener(rooms, {});
+  std::vector<std::unique_ptr<MovingPlayers>> crowds(crowdCount);
+  std::vector<std::unique_ptr<BareRelay>> relays(crowdCount);
+  SideBySide(crowdCount, [&](size_t i) {
+    crowds[i] = std::make_unique<MovingPlayers>(listener.Address(), i, crowdSize);
+    relays[i] = std::make_unique<BareRelay>(crowdSize, MovingPlayers::perRoom);
+  });
+  Compare(
+      state, /*limit=*/5, [&] { SideBySide(crowdCount, [&](size_t i) { crowds[i]->Exchange(moves); }); },
+      [&] { SideBySide(crowdCount, [&](size_t i) { relays[i]->Exchange(moves); }); });
 }
-BENCHMARK(Crowding)->Iterations(1)->Name("a message among 4,000 players in rooms of 8, against 20 ms");
+BENCHMARK(Crowding)->Iterations(9)->Name("4,000 players in rooms of 8 tell where they are, against bare TCP relays");
 
 }  // namespace
 }  // namespace Engine

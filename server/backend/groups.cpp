@@ -114,7 +114,9 @@ static Backend::Done ConsentToGroup(Call& call, const Backend::ConsentToGroup& r
 }
 static const Operation consentToGroupOperation(&ConsentToGroup);
 
+// Who asks again, as his line broke, has his answer too.
 static Backend::Done DeleteGroup(Call& call, const Backend::DeleteGroup& request) {
+  if (!call.Database.Find("SELECT id FROM player_groups WHERE id = $1", request.GroupId)) return {};
   EnterGroupAs(call, request.GroupId, GroupRight::Leader);
   EndGroup(call, request.GroupId);
   return {};

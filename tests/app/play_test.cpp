@@ -20,10 +20,11 @@ struct Outcome {
 };
 
 // Runs the game itself, as a shell would. It is interrupted as soon as its output asks for that. A terminal that closes
-// (SIGHUP) says so twice, and nobody reads on.
+// (SIGHUP) says so twice, and nobody reads on; that also counts in tests that run without one.
 Outcome Play(const std::string& arguments, bool (*isInterruptedAt)(const std::string& output) = nullptr,
              int signal = SIGINT) {
-  std::FILE* game = popen(("echo $$; exec " GAME_PROGRAM " " + arguments + " 2>&1").c_str(), "r");
+  std::FILE* game =
+      popen(("echo $$; exec env --default-signal=HUP " GAME_PROGRAM " " + arguments + " 2>&1").c_str(), "r");
   int process = 0;
   EXPECT_EQ(std::fscanf(game, "%d\n", &process), 1);
   Outcome run{};

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 namespace {
@@ -39,7 +40,8 @@ TEST(Setup, BuildsAgainWhatWasEditedMeanwhile) {
   for (const auto& [name, text] : project) Engine::DataFiles().Write(name, text);
   const path folder = Engine::DataFiles().Folder();
   for (const char* tool : {"tools/setup", "tools/compile_commands"}) std::filesystem::copy(tool, folder / tool);
-  ASSERT_EQ(std::system((folder / "tools/setup any program 2>&1").c_str()), 0);
+  const std::string setUp = Engine::Format("{0}/tools/setup any program 2>{0}/output", folder.string());
+  ASSERT_EQ(std::system(setUp.c_str()), 0) << Engine::DataFiles().Read("output");
   EXPECT_EQ(WEXITSTATUS(std::system((folder / "build/any/program").c_str())), 2);
 }
 

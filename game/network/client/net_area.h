@@ -16,20 +16,6 @@ class NetArea : public ComponentPart {
  protected:
   explicit NetArea(NetConnection& connection) : connection_(connection) {}
 
-  // For what may be carried out though its answer is lost: asks again once the client has connected anew. The backend
-  // must know the request when it hears it twice.
-  template <class Ask>
-  std::invoke_result_t<Ask> UntilAnswered(Ask ask) {
-    while (true) {
-      try {
-        co_return co_await ask();
-      } catch (const BackendFailure& failure) {
-        if (!failure.IsLineLost()) throw;
-      }
-      connection_.EnterErrorState();
-    }
-  }
-
   NetConnection& connection_;
 };
 

@@ -53,6 +53,19 @@ class NetConnection {
                                  CloudCallback successCallback = {}, ErrorCallback errorCallback = {});
   Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters,
                                                          const std::string& receipt = {});
+  // For what may be carried out though its answer is lost: asks again once the client has connected anew. The backend
+  // must know the request when it hears it twice, as an order by its number and a function's call by its receipt.
+  template <class Ask>
+  std::invoke_result_t<Ask> UntilAnswered(Ask ask) {
+    while (true) {
+      try {
+        co_return co_await ask();
+      } catch (const BackendFailure& failure) {
+        if (!failure.IsLineLost()) throw;
+      }
+      EnterErrorState();
+    }
+  }
   // For a call that the backend must carry out exactly once: when it is lost on the way, or its answer is, the client
   // connects anew and sends it again. The call needs a receipt.
   void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,

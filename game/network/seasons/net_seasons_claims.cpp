@@ -53,7 +53,7 @@ Engine::Task<> NetSeasons::ClaimSeasonMilestone(int index, std::string factionId
     milestone["ClaimedMilestone"] = JsonTokenExtentions::SafeGetInt(answer.Result, "claimedMilestone", -1);
     isGranted = co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_SEASON, report);
     if (isGranted) {
-      co_await UntilAnswered(
+      co_await connection_.UntilAnswered(
           [=, this] { return connection_.AskCloudFunction("finishClaimSeasonMilestone", milestone); });
       leaderboards_.UpdateFactionLeaderboardRequest(1);
     }
@@ -75,7 +75,7 @@ Engine::Task<> NetSeasons::CloseSeason() {
       const auto end = [this, receipt = Engine::SecretText(8)] {
         return connection_.AskCloudFunction("endSeason", nullptr, receipt);
       };
-      ReadProgress((co_await UntilAnswered(end)).Result);
+      ReadProgress((co_await connection_.UntilAnswered(end)).Result);
       SeasonData::SetDebugEnd(std::nullopt);
       inventory_.LoadInventory();  // what was left of the pass has come
       isClosed = true;

@@ -1,24 +1,12 @@
 #include "game/network/social/group_requests.h"
 
+#include "engine/device/digest.h"
+#include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/social/group_messages.h"
 
 namespace Game {
-
-std::function<void(const Backend::Error&)> GroupRequestChain::AskingAgain(std::function<void()> onDone,
-                                                                          std::function<void()> onRefused) {
-  return [=, this, kept = shared_from_this()](const Backend::Error& error) {
-    if (BackendFailure(error).IsLineLost()) {
-      wasLineLost_ = true;
-      connection_.EnterErrorState();
-      return ExecuteRequest();
-    }
-    if (error.Code == Backend::ErrorCode::InternalError) return;
-    if (wasLineLost_) return onDone();
-    if (onRefused) onRefused();
-  };
-}
 
 void CreateAndInviteRequest::ExecuteRequest() {
   if (!GroupID.empty()) return SendInvite();
@@ -37,8 +25,16 @@ void CreateAndInviteRequest::SendInvite() {
 }
 
 void DisbandGroupRequest::ExecuteRequest() {
-  const auto onDeleted = [this, kept = shared_from_this()] { NotifyOthers(); };
-  connection_.Send(Backend::DeleteGroup{GroupID}, [=](Backend::Done) { onDeleted(); }, AskingAgain(onDeleted, {}));
+  MoreAsync::FireAndForgetTask(Disband());
+}
+
+Engine::Task<> DisbandGroupRequest::Disband() {
+  try {
+    co_await connection_.UntilAnswered([this] { return connection_.Ask(Backend::DeleteGroup{GroupID}); });
+  } catch (const BackendFailure& failure) {
+    co_return OnSharedGroupError(failure.Error);
+  }
+  NotifyOthers();
 }
 
 void DisbandGroupRequest::NotifyOthers() {
@@ -46,21 +42,28 @@ void DisbandGroupRequest::NotifyOthers() {
   if (OnSuccess) OnSuccess(*this);
 }
 
-void MemberRemovalRequest::Remove(const std::string& memberId, std::function<void()> onRemoved) {
-  connection_.StartCloudFunctionRequest(
-      "removeGroupMember", {{"GroupId", GroupID}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
-      [onRemoved, kept = shared_from_this()](const auto&) { onRemoved(); }, AskingAgain(onRemoved, OnRefused));
+Engine::Task<> MemberRemovalRequest::Remove(std::string memberId, std::function<void()> onRemoved) {
+  const Engine::Json arguments = {{"GroupId", GroupID}, {"MemberId", memberId}, {"Type", Backend::playerEntity}};
+  try {
+    co_await connection_.UntilAnswered([=, this, receipt = Engine::SecretText(8)] {
+      return connection_.AskCloudFunction("removeGroupMember", arguments, receipt);
+    });
+  } catch (const BackendFailure& failure) {
+    if (failure.Error.Code == Backend::ErrorCode::FunctionRefused && OnRefused) OnRefused();
+    co_return;
+  }
+  onRemoved();
 }
 
 void LeaveGroupRequest::ExecuteRequest() {
-  Remove(PlayerID, [this] {
+  MoreAsync::FireAndForgetTask(Remove(PlayerID, [this] {
     for (const std::string& id : OtherIds) GroupMessages::SendLeave(connection_, id);
     if (OnSuccess) OnSuccess(*this);
-  });
+  }));
 }
 
 void RemoveAndInformPlayerRequest::ExecuteRequest() {
-  Remove(TargetPlayerID, [this] { SendRemove(); });
+  MoreAsync::FireAndForgetTask(Remove(TargetPlayerID, [this] { SendRemove(); }));
 }
 
 void RemoveAndInformPlayerRequest::SendRemove() {

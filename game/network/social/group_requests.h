@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/async/task.h"
 #include "engine/online/backend/records.h"
 #include "game/network/client/request_chain.h"
 
@@ -17,15 +18,7 @@ struct GroupRequestChain : RequestChain {
   explicit GroupRequestChain(NetConnection& connection) : connection_(connection) {}
 
  protected:
-  // For who leaves a group or ends it, and gives up something for that: when the line is lost he asks again, and is
-  // told that it has happened.
-  std::function<void(const Engine::Backend::Error&)> AskingAgain(std::function<void()> onDone,
-                                                                 std::function<void()> onRefused);
-
   NetConnection& connection_;
-
- private:
-  bool wasLineLost_ = false;
 };
 
 // Makes the group first, if there is none.
@@ -54,6 +47,7 @@ struct DisbandGroupRequest : GroupRequestChain {
   void ExecuteRequest() override;
 
  private:
+  Engine::Task<> Disband();
   void NotifyOthers();
 };
 
@@ -65,7 +59,7 @@ struct MemberRemovalRequest : GroupRequestChain {
   std::function<void()> OnRefused;  // the backend has said no
 
  protected:
-  void Remove(const std::string& memberId, std::function<void()> onRemoved);
+  Engine::Task<> Remove(std::string memberId, std::function<void()> onRemoved);
 };
 
 struct LeaveGroupRequest : MemberRemovalRequest {

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/device/digest.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/network/players/player_manager.h"
@@ -120,15 +121,23 @@ void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
     group_->AddMembers(memberId, /*isRealPlayer=*/false);
     return;
   }
-  connection_.StartCloudFunctionRequest(
-      "addGroupMember", {{"GroupId", group_->Id}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
-      [this, groupId = group_->Id](const Backend::FunctionResult& answer) {
-        if (IsInGroup(groupId)) OnMemberAdded(JsonTokenExtentions::SafeGetString(answer.Result, "MemberId", ""));
-      },
-      [this](const Backend::Error& error) {
-        if (error.Code != Backend::ErrorCode::FunctionRefused) return SharedGroupError()(error);
-        OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
-      });
+  MoreAsync::FireAndForgetTask(BringIn(memberId));
+}
+
+// He has given up his own group for this one.
+Engine::Task<> NetGroups::BringIn(std::string memberId) {
+  const std::string groupId = group_->Id;
+  const Engine::Json arguments = {{"GroupId", groupId}, {"MemberId", memberId}, {"Type", Backend::playerEntity}};
+  Backend::FunctionResult answer;
+  try {
+    answer = co_await connection_.UntilAnswered([=, this, receipt = Engine::SecretText(8)] {
+      return connection_.AskCloudFunction("addGroupMember", arguments, receipt);
+    });
+  } catch (const BackendFailure& failure) {
+    if (failure.Error.Code != Backend::ErrorCode::FunctionRefused) co_return SharedGroupError()(failure.Error);
+    co_return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
+  }
+  if (IsInGroup(groupId)) OnMemberAdded(JsonTokenExtentions::SafeGetString(answer.Result, "MemberId", memberId));
 }
 
 void NetGroups::OnMemberAdded(const std::string& id) {

@@ -69,6 +69,7 @@ class NetGroups : public NetArea {
   void ForgetGroupAndFetch();
   ErrorCallback SharedGroupError();
 
+  Engine::Task<> BringIn(std::string memberId);
   void OnMemberAdded(const std::string& id);
   void OnRemoveGroupMember(std::string id);
   void Leave(std::function<void()> onLeft);

@@ -38,7 +38,8 @@ Engine::Task<bool> NetStore::Buy(Purchase purchase) {
     SLog::Log(LogCat::Store, "Purchase completing: {0}", order);
 
     SLog::Log(LogCat::Store, "Confirming purchase {0}", order);
-    granted = co_await UntilAnswered([=, this] { return connection_.Ask(Backend::ConfirmPurchase{order}); });
+    granted =
+        co_await connection_.UntilAnswered([=, this] { return connection_.Ask(Backend::ConfirmPurchase{order}); });
     SLog::Log(LogCat::Store, "Purchase finished: {0}", order);
   } catch (const BackendFailure& failure) {
     OnPurchaseFailed.Raise(failure.Error, ware);

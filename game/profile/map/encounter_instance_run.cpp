@@ -43,7 +43,7 @@ void EncounterInstance::Decide(bool isWon, Engine::DateTime time) {
 }
 
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
-  Success = success && (Success || !IsWonInside());
+  if (!IsDecided()) Success = success && (Success || !IsWonInside());
   CompletedOn = startTime;
   NoteHowHeFared(/*hasFallen=*/!success);
   StoreGoals();

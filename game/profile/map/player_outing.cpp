@@ -102,15 +102,17 @@ void PlayerOuting::DecideBattle(bool isWon) {
   MarkProfileAsChanged(-1);
 }
 
+// He may have fallen in it, or his line or game has failed.
 void PlayerOuting::TakePartInWin(const std::string& room) {
   const SharedFights::Fight* fight = Fights.FindBrokenOff();
   if (!fight || fight->Room != room) return;
-  const Encounter own = BattleBeforeHim(fight->EncounterID);
+  const bool isThere = currentEncounter_ && currentEncounter_->Room == room;
+  const Encounter battle = isThere ? currentEncounter_ : BattleBeforeHim(fight->EncounterID);
   Fights.EndIn(room);
+  if (isThere) DecideBattle(/*isWon=*/true);
+  if (!isThere && battle) battle->Decide(/*isWon=*/true, ServerClock::GetServerTime());
   MarkProfileAsChanged(-1);
-  if (!own) return;
-  own->Decide(/*isWon=*/true, ServerClock::GetServerTime());
-  Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(own, true);
+  if (battle) Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(battle, true);
 }
 
 void PlayerOuting::SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells) {
@@ -314,7 +316,7 @@ void PlayerOuting::EndBrokenOffRun() {
     inventories_.LoseByFall(PlayerInventories::AmongThese(inventories_.TakeByFall(), /*tools=*/false));
   }
   if (IsOpenBattle(*run)) return EndRun(RunEnding::BrokenOff);
-  ApplyCompleteEncounter(run->IsDecided() ? run->Success : !hasFallen);
+  ApplyCompleteEncounter(!hasFallen);
   LastEncounter = nullptr;
 }
 

@@ -46,7 +46,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Encounter CurrentEncounter();                   // warns when there is none; a test scene gets one made up
   void SetCurrentEncounter(Encounter encounter);  // the run of the one before ends without a result
   void DecideBattle(bool isWon);                  // the current one; from now on that holds, whatever breaks off
-  void TakePartInWin(const std::string& room);    // of his friends, in the battle that he was thrown out of
+  void TakePartInWin(const std::string& room);    // of his friends, who have fought on there without him
   Encounter LastEncounter;                        // that was completed
 
   bool IsGenerateDefaultEncounter = false;

@@ -36,7 +36,7 @@ class PlayerQuests : public ProfilePart, public SavedQuests {
 
   Quest GetQuest(EQuestCategory category) const;  // the first enabled one
   Quest GetQuest(EQuestCategory category, std::string_view id) const;
-  Quest CreateGrimoire(QuestData& data);  // or the one that the book has
+  Quest CreateGrimoire(QuestData& data);                // or the one that the book has
   void TrackQuest(Quest quest, bool byChoice = false);  // instead of the one before; it may be none
   bool IsChosenQuestOpen() const;
 

@@ -169,7 +169,11 @@ std::shared_ptr<const Errand> Best(const QuestInstance& waiting, const Freshness
     if (quest.get() != &waiting) consider(ForQuest(*quest));
   }
   for (const Steps::Savings& goal : Steps::ToSaveFor()) consider(ForBuilding(goal));
-  if (!best) {
+  // Some quests take ten outings. After two of them he would rather gather for a while.
+  constexpr double afterTwo = 1 / 3.0;
+  const bool isTired = best && !best->IsForMaterials() && freshness(*best, best->Next()) <= afterTwo;
+  if (!best || isTired) {
+    most = 0;
     for (ResourceData* material : Steps::WildMaterials()) consider(ForStoreOf(*material));
   }
   return best;

@@ -187,7 +187,8 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   return step;
 }
 
-// Before the first long wait, the first quests leave no time for anything else.
+// Before the first long wait, the first quests leave no time for anything else. One that he has chosen himself may have
+// nothing for him.
 Step Itinerary::Next(const QuestInstance& quest) {
   if (std::exchange(questID_, quest.QuestID) != quest.QuestID) {
     errand_ = nullptr;
@@ -199,7 +200,8 @@ Step Itinerary::Next(const QuestInstance& quest) {
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   Step next = Steps::ObjectiveOf(quest);
   next.Purpose = questID_;
-  const bool isBeginner = PlayerFacts().HQLevel() < firstHallWithErrands && !errand_ && !IsALongWait(next);
+  const bool isBeginner =
+      PlayerFacts().HQLevel() < firstHallWithErrands && !quest.IsRepeatable() && !errand_ && !IsALongWait(next);
   if (isBeginner) return next;
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost

@@ -352,7 +352,8 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
   if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
   const PlayerInventories& stores = Profile().Inventories;
   if (stores.IsBackpackFull(*resource) && stores.IsStashFull(*resource)) {
-    return Upgrade(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash()), here);
+    const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
+    return store ? Upgrade(store, here) : Build(IDOf(CategoryRoles().Stash()), here);
   }
   if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource, .RegionID = LacksToolMadeOf(resource) ? FirstLand() : ""}, here);

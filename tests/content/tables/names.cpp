@@ -58,6 +58,10 @@ static bool IsTag(const Data&, const std::string& name) {
 }
 
 static const Names texts{"text in every language", IsTranslated};
+static const Names textsOrNotes{"text in every language, nor a note for designers",
+                                [](const Data& data, const std::string& text) {
+                                  return IsTranslated(data, text) || text.find(' ') != std::string::npos;
+                                }};
 static const Names categories{"category with a text in every language", IsTranslated};
 static const Names tags{"gameplay tag (see GameplayTags)", IsTag};
 static const Names items{"item", [](const Data& data, const std::string& id) { return data.GetItemByID(id); }};
@@ -179,7 +183,7 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
       {"FakePlayerData.SpawnPrefab", nullptr},
       {"EncounterTypeData.Name", nullptr},
       {"MapDifficultyData.Name", nullptr},
-      {"GameplayEffectData.Description", nullptr},
+      {"GameplayEffectData.Description", &textsOrNotes},
       {"RequirementTypeData.Text", nullptr},
       {"UpgradeRecipeSubCategory", nullptr},
       {"RepairRecipeSubCategory", nullptr},

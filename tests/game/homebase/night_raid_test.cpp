@@ -8,6 +8,7 @@
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/characters/player/player_component.h"
 #include "game/characters/structures/non_living_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/json/json_token_extentions.h"
@@ -200,6 +201,15 @@ TEST_F(NightRaid, ThePlayersDeathLosesIt) {
   ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
   EXPECT_EQ(outcomes, std::vector{false});
   LeaveByTheResult();
+}
+
+TEST_F(NightRaid, WhoFallsReadsThatAFriendStillHoldsTheGate) {
+  Enter();
+  const auto look = Engine::Catalogue::Find<Engine::Template>("Characters/Drovask");
+  auto& ally = *Engine::Instantiate(*look, ActionLevel().mc->Position()).Get<PlayerComponent>();
+  Await(ally.PrepareEntity(/*isMainEntity=*/false));
+  ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
+  Play("wait for \"You fell. Your friends still hold the gate.\"");
 }
 
 TEST_F(NightRaid, WhoStandsWhenTheGateFallsGoesHomeWithAllHeCarries) {

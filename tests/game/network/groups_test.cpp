@@ -143,6 +143,17 @@ TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
   EXPECT_TRUE(errors_.empty());
 }
 
+TEST_F(Teams, ALineThatBreaksWhileSomebodyIsTakenInLeavesHimInTheTeam) {
+  Other& ada = Meet("Ada");
+  server_.Swallow("addGroupMember");
+  TeamUpWith(ada);
+  server_.BreakLines(Engine::OnlineService::Backend);
+  Pass(10);
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{ada.Id()});
+  EXPECT_TRUE(ada.WasTold("GroupRefresh_"));
+  EXPECT_TRUE(errors_.empty());
+}
+
 TEST_F(Teams, WhoLosesHisLineWhileHeChangesTeamsArrivesInTheOther) {
   Recruit("Ada");
   Pass(4);

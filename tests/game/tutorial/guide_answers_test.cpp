@@ -206,6 +206,12 @@ const Player materials[] = {
        return he.Lack("Wood");
      },
      "raise Stash"},
+    {"HasNoRoomForFlaxAndNoStorehouse",
+     [](Settler& he) {
+       he.FillBackpackWith("Wood");
+       return he.Lack("Fibre");
+     },
+     "build Stash"},
     {"HasLeftTheWoodlotOfHisQuestTooEarly",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -337,6 +343,16 @@ void KnowTwoErrands(Settler& he) {
   he.Follow("Daily_Hunter", EnemyKilled, {}, 5);
 }
 
+// He has just been out for it twice, and can build nothing.
+Step ErrandInsteadOf(Settler& he, const std::string& quest) {
+  const auto story = he.Follow("Evenings", QuestCompleted, {"Repeatable", "Daily"});
+  const auto best = Errands::Best(*story, [&](const Errand& errand, const Step&) {
+    if (errand.Name == quest) return 1 / 3.0;
+    return errand.Name.ends_with("_1") ? 0.0 : 1.0;
+  });
+  return best ? Step::Go(best->Name, {}, {}) : Step();
+}
+
 void KnowAGroveAndBeSafe(Settler& he) {
   he.Know("AlderGrove", 1);
   for (int tower = 0; tower < 3; ++tower) he.Own("Watchtower_3");
@@ -346,6 +362,14 @@ const Player errands[] = {
     {"ChoosesWhatBringsMostForItsTime", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he); }, "Daily_Hunter"},
     {"HasJustHunted", [](Settler& he) { return KnowTwoErrands(he), BestErrand(he, "Daily_Hunter"); },
      "Weekly_Explorer"},
+    {"HasBeenOutAgainAndAgainForALongQuest",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Know("AlderGrove", 1);
+       he.Follow("Weekly_Stillfolk", EnemyKilled, {}, 60);
+       return ErrandInsteadOf(he, "Weekly_Stillfolk");
+     },
+     "Wood"},
     {"HasARewardWaiting",
      [](Settler& he) {
        KnowTwoErrands(he);

@@ -106,6 +106,19 @@ TEST_F(TheGuide, LeavesAloneWhatHeStandsBesideAndDoesNotGetAt) {
   EXPECT_NE(Ways::ToHarvest(wood).Object, &log);
 }
 
+TEST_F(TheGuide, LeadsHomeWhoGetsNowhereWithWhatHeCameFor) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  for (const char* id : {"Daily_Scavenger", "Daily_Woodcutter"}) Quests().ForceStartQuest(id);
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  const QuestInstance& quest = *Quests().GetStartedQuest("Daily_Woodcutter");
+  Itinerary itinerary;
+  const Step next = itinerary.Next(quest);
+  EXPECT_NE(next.Deed, "come home");
+  for (int stroke = 0; stroke < 400; ++stroke) DeadEnds::NoteTouch(next);
+  EXPECT_EQ(itinerary.Next(quest).Deed, "come home");
+  EXPECT_FALSE(DeadEnds::Has("Daily_Scavenger"));
+}
+
 TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");

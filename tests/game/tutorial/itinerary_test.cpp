@@ -75,6 +75,13 @@ TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
   EXPECT_EQ(DeedAfter(10), "enter OldMill");
 }
 
+TEST_F(Traveller, HasTimeForHisFirstQuestsThoughHeTracksOneThatOnlyWaits) {
+  Profile().Homebase.Buildings.clear();
+  Own("Headquarters_1");
+  story_ = Follow("Repeat_SpareBillhook", EObjectiveType::DeathAmount, {});
+  EXPECT_EQ(DeedAfter(10), "enter OldMill");
+}
+
 TEST_F(Traveller, DoesErrandsWhileHisSecondHallIsBuilt) {
   Profile().Homebase.Buildings.clear();
   Own("Headquarters_1");

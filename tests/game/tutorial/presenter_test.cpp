@@ -104,11 +104,12 @@ TEST_F(Presenter, GivesAnObjectiveItsMarkerBackOnceTheGuideIsDone) {
 }
 
 TEST_F(Presenter, CountsAChosenItemForItsObjectiveAlsoWhileTheGuideLeadsElsewhere) {
-  const Quest quest = Begin(R"({"action": "QuestObjectiveSelectItem", "UID": "it", "Quantity": 1,
+  const Quest quest = Begin(R"({"action": "QuestObjectiveSelectItem", "UID": "it",
                                 "ItemID": "Billhook_01", "HighlightItem": true})");
   Profile().Quests.TrackQuest(quest);
   const LessonMenu& menu = OpenLesson();
   Tutorial().LeadTo("LessonMenu_GoButton", HighlightType::dot);
+  menu.Slot->SetItemIsDisplayed(true);
   menu.Slot->Item->SetupUsableData(MakeItem("Billhook_01"));
   Tutorial().InventoryLoaded(std::span(&menu.Slot, 1));
   EXPECT_EQ(menu.Go, Marked());

@@ -243,6 +243,17 @@ TEST_F(EncounterRoutes, ABattleStaysDecidedAndIsNoTryBeforeThatUnlessItWasLeft) 
   }
 }
 
+TEST_F(EncounterRoutes, WhoHasFallenHasWonWhatHisFriendsWinBesideHim) {
+  const auto battle = Profile().Places.CreateEncounter(*Data().Encounters.GetEncounter("LongNight"));
+  ASSERT_TRUE(Await(Profile().Routes.StartEncounter(battle)));
+  battle->Room = "Gate";
+  Profile().Outing.Fights.Enter("Gate", "LongNight", "LongNight");
+  Profile().Outing.DecideBattle(/*isWon=*/false);
+  Profile().Outing.TakePartInWin("Gate");
+  Profile().Outing.ApplyReturnToHomebase(/*success=*/false);
+  EXPECT_TRUE(battle->Success);
+}
+
 TEST_F(EncounterRoutes, AVisitedBaseLooksLikeItsOwnersFaction) {
   PublicPlayerData owner;
   const std::pair<const char*, const char*> looks[] = {{"tUNdra", "Homebase_Visit_Tundra"},
