@@ -71,6 +71,7 @@ bool PlayerPlaces::CreateOrEnableQuestEncounter(Quest questInstance) {
     encounter = CreateEncounter(*data, nullptr, "", /*forceDataID=*/false, -1, questInstance);
   }
   if (encounter) {
+    if (encounter->IsCompleted()) encounter->Reset();     // by an earlier round that ended away from the map
     encounter->Level = std::max(1, homebase_.HQLevel());  // he may have grown since a repeatable quest last led there
     encounter->QuestInstance = questInstance;
     encounter->IsRevealed = true;

@@ -158,6 +158,17 @@ TEST_F(MapOperations, AQuestBringsItsEncounterAndEndsIt) {
   EXPECT_EQ(places.Encounters, std::vector{raid}) << "only one with a marker is removed";
 }
 
+TEST_F(MapOperations, AQuestThatComesBackFindsItsPlaceOpen) {
+  PlayerPlaces& places = Profile().Places;
+  const auto quest = QuestInstance::Create(*Data().Quests.GetQuestData("Weekly_LongNight"));
+  quest->EncounterID = "LongNight";
+  places.CreateOrEnableQuestEncounter(quest);
+  places.EncounterQuestCompleted("LongNight");  // away from the map, where it has no marker
+  places.CreateOrEnableQuestEncounter(quest);
+  ASSERT_EQ(places.Encounters.size(), 1u);
+  EXPECT_TRUE(places.Encounters.front()->AwaitsItsTry());
+}
+
 TEST_F(MapOperations, RandomEncountersGoWhenTheirPeriodIsOver) {
   PlayerPlaces& places = Profile().Places;
   const Engine::Ref<Engine::GameObject> marker = Place("AlderGrove")->UIPlacement;
