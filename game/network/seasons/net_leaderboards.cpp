@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/device/digest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
@@ -36,7 +37,9 @@ void NetLeaderboards::FetchLeaderboardData() {
 }
 
 void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {
-  connection_.StartCloudFunctionRequest("updateLeaderboard", {{"LeaderBoard", leaderboardName}, {"Value", value}});
+  const Engine::Json points = {{"LeaderBoard", leaderboardName}, {"Value", value}};
+  connection_.SendUntilAnswered({"updateLeaderboard", points, Engine::SecretText(8)}, {},
+                                connection_.Logging("updateLeaderboard: "));
 }
 
 void NetLeaderboards::UpdateFactionLeaderboardRequest(int value) {
@@ -114,6 +117,7 @@ void NetLeaderboards::StartClaimLeaderboardMilestone(const std::string& leaderbo
 
 // Once the player has the reward the claim has succeeded, whether or not it can be closed.
 Engine::Task<> NetLeaderboards::ClaimLeaderboardMilestone(Engine::Json milestone) {
+  const auto claim = rewards_.BeginClaim();
   bool isGranted = false;
   try {
     const auto answer = co_await connection_.AskCloudFunction("startClaimLeaderboardMilestone", milestone);
