@@ -7,6 +7,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/seen_controls.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "game/hud/base/main_currency_container.h"
 #include "game/tutorial/guide/guide.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
@@ -127,12 +128,21 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
         {x, within.Maximum.y}, within.Maximum, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
     const auto onScreen = [&](Engine::Vector2 place) { return shown->Minimum + (place - area.Minimum) * scale; };
     const auto isReached = [&](Engine::Vector2 place) { return Engine::IsReachedAt(onScreen(place), control); };
+    const Engine::Rect purses = SeenPurses();
     const auto isFree = [&](Engine::Vector2 place) {
-      return isReached(place) && !Engine::HasWordsIn(Engine::Rect::Around(onScreen(place), dot), control);
+      const Engine::Rect covered = Engine::Rect::Around(onScreen(place), dot);
+      return isReached(place) && covered.SharedWith(purses).IsEmpty() && !Engine::HasWordsIn(covered, control);
     };
     const auto* best = std::ranges::find_if(places, isFree);
     if (best == std::end(places)) best = std::ranges::find_if(places, isReached);
     Rectangle().SetAnchoredPosition((best == std::end(places) ? places[0] : *best) - area.Centre());
+  }
+
+  // They lie over every menu, and touches pass through them.
+  static Engine::Rect SeenPurses() {
+    const MainCurrencyContainer* purses = FindMainCurrencies();
+    if (!purses || !purses->IsActive()) return {};
+    return Engine::RectTransform::Of(purses->Object()).ScreenArea().value_or(Engine::Rect{});
   }
 };
 

@@ -1,4 +1,5 @@
 #include "base_hud_fixture.h"
+#include "engine/assets/catalogue.h"
 #include "engine/base/find.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -30,6 +31,7 @@
 #include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
 #include "game/screens/buildings/upgrade_menu.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
@@ -305,6 +307,20 @@ TEST_F(AtHome, TheJournalIsMarkedWhileARewardOfAllPlayersWaits) {
     Settle();
   }
   EXPECT_FALSE(isMarked());
+}
+
+TEST_F(AtHome, NoPurseHidesTheMarkerOfAPanelsWayOut) {
+  Own("Well_1", {4, 4});
+  ComeHome();
+  MainCurrencies().RefreshFactionCurrencies(12345);  // it reaches as far as the panel
+  Play("tap MapButton\nwait 3\ntap object:OldMill\nwait 1");
+  const auto look = Engine::Catalogue::Find<Engine::Template>(Tutorial().Markers.at(HighlightType::dot));
+  const Engine::Ref marker = Engine::Instantiate(*look, Tutorial().FindTarget("MapExploreMenu_CloseButton"));
+  Play("wait 0.2");
+  const auto dot = Engine::RectTransform::Of(*marker).ScreenArea();
+  const auto purses = Engine::RectTransform::Of(MainCurrencies().Object()).ScreenArea();
+  ASSERT_TRUE(dot && purses);
+  EXPECT_TRUE(dot->SharedWith(*purses).IsEmpty());
 }
 
 TEST_F(AtHome, ASeasonsBeginningAndEndAreOfferedOnceAndCanBeLeft) {
