@@ -65,10 +65,12 @@ TEST_F(AtHome, ABuildingIsChosenPlacedPaidOnceRevealedAndGivesWhatItMakes) {
 TEST_F(AtHome, ABuildingIsMovedByAHoldButNotOntoAnother) {
   const Building well = Own("Well_1", {4, 8});
   ComeHome();
-  Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({1, 0, 1}) + "\nwait 0.2");
-  EXPECT_ANY_THROW(Play("tap ConfirmButton"));
-  Play("tap CancelButton\nwait 1");
-  EXPECT_EQ(well->GridPosition, Engine::Vector2(4, 8));
+  for (const std::string back : {"tap CancelButton", "key Escape"}) {
+    Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({1, 0, 1}) + "\nwait 0.2");
+    EXPECT_ANY_THROW(Play("tap ConfirmButton"));
+    Play(back + "\nwait while CancelButton 1\nwait 1");
+    EXPECT_EQ(well->GridPosition, Engine::Vector2(4, 8));
+  }
 
   Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({9, 0, 1}) + "\nwait 0.2\ntap ConfirmButton\nwait 1");
   EXPECT_GT(well->GridPosition.x, 10);
