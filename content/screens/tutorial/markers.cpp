@@ -112,7 +112,8 @@ class TargetOutline final : public Engine::UiComponent {
 };
 
 // Just inside its control: who touches the dot touches the control. It sits at the upper right, where neither the next
-// tab nor the screen's edge cuts it, or farther down where a word or another button is in the way.
+// tab nor the screen's edge cuts it, or farther down where a word or another button is in the way. Of what a list cuts
+// off, the upper left may be all that is seen.
 class AtEdgeOfTarget final : public Engine::UiComponent {
   void OnLateFrame() override {
     Engine::GameObject& control = *Object().Parent();
@@ -124,8 +125,11 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
     const Engine::Vector2 dot(dotSize * scale);
     const bool isWide = area.Width() > 1.5f * area.Height();
     const float x = within.Maximum.x - (isWide ? dotSize / 2 : 0);
-    const Engine::Vector2 places[] = {
-        {x, within.Maximum.y}, within.Maximum, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
+    const Engine::Vector2 places[] = {{x, within.Maximum.y},
+                                      within.Maximum,
+                                      {within.Maximum.x, area.Centre().y},
+                                      {x, within.Minimum.y},
+                                      {2 * area.Centre().x - x, within.Maximum.y}};
     const auto onScreen = [&](Engine::Vector2 place) { return shown->Minimum + (place - area.Minimum) * scale; };
     const auto isReached = [&](Engine::Vector2 place) { return Engine::IsReachedAt(onScreen(place), control); };
     const Engine::Rect purses = SeenPurses();
