@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/newest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
@@ -75,22 +76,16 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
   if (leg_ != before) hereSince_ = busyAt_ = Engine::Time::UnscaledNow();
   const bool hasEntered = leg_ == Leg::InLevel && before != Leg::InLevel;
   if (hasEntered) {
-    const std::string place = Profile().Outing.EncounterID();
-    if (sentTo_ != place) sentTo_.clear();
-    RecentPlaces::NoteVisit(place);
+    RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
     DeadEnds::BeginLevel();
   }
   const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
 }
 
-// An errand that has brought nothing where he was sent for it would do so again.
 void Itinerary::NoteReturn() {
-  constexpr size_t rememberedErrands = 3;
-  lastErrands_.push_back(errand_ ? errand_->Name : "");
-  if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
-  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
-  if (errand_ && !sentTo_.empty() && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
+  constexpr size_t remembered = 3;
+  Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
   errand_ = nullptr;
 }
 
@@ -181,7 +176,6 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   }
   if (!canGoOn && !errand.IsToDo()) DeadEnds::Reopen(quest.QuestID);  // there is nothing else for him
   progress_ = ProgressOfErrand();
-  missing_ = errand.Missing;
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   return step;
@@ -206,7 +200,6 @@ Step Itinerary::Next(const QuestInstance& quest) {
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);
-  if (leg_ != Leg::InLevel) sentTo_ = step.Place;
   DeadEnds::NoteLook(step);
   return step;
 }
