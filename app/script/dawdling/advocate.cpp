@@ -39,10 +39,9 @@ void Advocate::NotePause() {
   attemptsSincePause_ = 0;
 }
 
-// The first attempt after a pause has only begun.
 bool Advocate::HasTried() const {
   constexpr int fewest = 4;
-  return attemptsSincePause_ > 1 && attemptsSinceGain_ >= fewest;
+  return attemptsSincePause_ > 0 && attemptsSinceGain_ >= fewest;
 }
 
 static bool IsAtHomeOrOnMap() {
@@ -74,12 +73,13 @@ static std::string LeftToMakeForNextHall() {
   return left;
 }
 
+// Something else may have come first, once.
 void Advocate::WatchWhatIsMade() {
   const bool isHome = Profile().Map.IsInHomebase;
-  const bool isLedAway = std::exchange(wasHome_, isHome) && !isHome && attemptsSincePause_ > 1;
-  if (isLedAway && !leftToMake_.empty()) {
-    Engine::Log::Error("He is led away from home, and hasn't begun to make {0}, which is all that his next hall lacks.",
-                       leftToMake_);
+  const bool isLedAway = std::exchange(wasHome_, isHome) && !isHome && attemptsSincePause_ > 0;
+  if (isLedAway) outingsInstead_ = leftToMake_.empty() ? 0 : outingsInstead_ + 1;
+  if (isLedAway && outingsInstead_ == 2) {
+    Engine::Log::Error("He is led away from home again, and only has to make {0} for his next hall.", leftToMake_);
   }
   leftToMake_ = isHome ? LeftToMakeForNextHall() : "";
 }
