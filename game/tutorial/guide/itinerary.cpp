@@ -27,6 +27,7 @@ namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
 static constexpr double secondsToLookRound = 15, worthTheWay = 75;  // in a level
+static constexpr double betweenObjectives = 5;                      // seconds in which there is nothing to do
 
 // An outing takes a minute or two.
 static bool IsALongWait(const Step& next) {
@@ -115,8 +116,9 @@ bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
     busyAt_ = now;
     return false;
   }
-  const bool isInLevel = leg_ == Leg::InLevel, isStuckOnMap = !isInLevel && way.Is == Step::Case::Impossible;
-  return isStuckOnMap || IsForErrands(quest) || ((errand_ || !isInLevel) && now > busyAt_ + secondsToLookRound);
+  if (IsForErrands(quest)) return true;
+  if (leg_ == Leg::InLevel) return errand_ && now > busyAt_ + secondsToLookRound;
+  return way.Is == Step::Case::Impossible || now > busyAt_ + betweenObjectives;
 }
 
 // The next errand begins at home, where there is also water to go farther.
@@ -143,12 +145,10 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   return isDone ? Steps::ComeHome() : way;
 }
 
-// Between two objectives there is nothing to do for a moment.
 bool Itinerary::CanGoOnWith(const Step& next) {
-  constexpr double moment = 5;  // in seconds
   const double now = Engine::Time::UnscaledNow();
   if (next.HoldsHim()) ledOnAt_ = now;
-  return now < ledOnAt_ + moment && !DeadEnds::Has(next);
+  return now < ledOnAt_ + betweenObjectives && !DeadEnds::Has(next);
 }
 
 static std::string ReasonToLeave(const QuestInstance& quest) {
