@@ -8,6 +8,7 @@
 #include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
+#include "engine/base/newest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -86,8 +87,7 @@ static void NoteWhatHasCome() {
   Possessions now = PresentPossessions();
   if (std::ranges::count(*lastPossessions, now) > 0) return;
   *tries = {};
-  lastPossessions->push_back(std::move(now));
-  if (lastPossessions->size() > remembered) lastPossessions->pop_front();
+  Engine::AddToNewest(remembered, *lastPossessions, std::move(now));
 }
 
 void BeginLevel() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/newest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
@@ -26,6 +27,7 @@ namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
 static constexpr double secondsToLookRound = 15, worthTheWay = 75;  // in a level
+static constexpr double betweenObjectives = 5;                      // seconds in which there is nothing to do
 
 // An outing takes a minute or two.
 static bool IsALongWait(const Step& next) {
@@ -75,22 +77,16 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
   if (leg_ != before) hereSince_ = busyAt_ = Engine::Time::UnscaledNow();
   const bool hasEntered = leg_ == Leg::InLevel && before != Leg::InLevel;
   if (hasEntered) {
-    const std::string place = Profile().Outing.EncounterID();
-    if (sentTo_ != place) sentTo_.clear();
-    RecentPlaces::NoteVisit(place);
+    RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
     DeadEnds::BeginLevel();
   }
   const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
 }
 
-// An errand that has brought nothing where he was sent for it would do so again.
 void Itinerary::NoteReturn() {
-  constexpr size_t rememberedErrands = 3;
-  lastErrands_.push_back(errand_ ? errand_->Name : "");
-  if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
-  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
-  if (errand_ && !sentTo_.empty() && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
+  constexpr size_t remembered = 3;
+  Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
   errand_ = nullptr;
 }
 
@@ -120,8 +116,9 @@ bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
     busyAt_ = now;
     return false;
   }
-  const bool isInLevel = leg_ == Leg::InLevel, isStuckOnMap = !isInLevel && way.Is == Step::Case::Impossible;
-  return isStuckOnMap || IsForErrands(quest) || ((errand_ || !isInLevel) && now > busyAt_ + secondsToLookRound);
+  if (IsForErrands(quest)) return true;
+  if (leg_ == Leg::InLevel) return errand_ && now > busyAt_ + secondsToLookRound;
+  return way.Is == Step::Case::Impossible || now > busyAt_ + betweenObjectives;
 }
 
 // The next errand begins at home, where there is also water to go farther.
@@ -148,12 +145,10 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   return isDone ? Steps::ComeHome() : way;
 }
 
-// Between two objectives there is nothing to do for a moment.
 bool Itinerary::CanGoOnWith(const Step& next) {
-  constexpr double moment = 5;  // in seconds
   const double now = Engine::Time::UnscaledNow();
   if (next.HoldsHim()) ledOnAt_ = now;
-  return now < ledOnAt_ + moment && !DeadEnds::Has(next);
+  return now < ledOnAt_ + betweenObjectives && !DeadEnds::Has(next);
 }
 
 static std::string ReasonToLeave(const QuestInstance& quest) {
@@ -181,7 +176,6 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   }
   if (!canGoOn && !errand.IsToDo()) DeadEnds::Reopen(quest.QuestID);  // there is nothing else for him
   progress_ = ProgressOfErrand();
-  missing_ = errand.Missing;
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   return step;
@@ -206,7 +200,6 @@ Step Itinerary::Next(const QuestInstance& quest) {
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);
-  if (leg_ != Leg::InLevel) sentTo_ = step.Place;
   DeadEnds::NoteLook(step);
   return step;
 }

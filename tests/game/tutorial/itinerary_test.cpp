@@ -69,6 +69,20 @@ TEST_F(Traveller, StaysWithHisErrandThoughHeOnlyLooksAtTheMap) {
   }
 }
 
+TEST_F(Traveller, StaysWithHisErrandThoughHeHasOnlyBeenWhereHeLiked) {
+  story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
+  ASSERT_EQ(DeedAfter(10), "enter OldMill");
+  LookAtMap(true);
+  DeedAfter(5);
+  for (const Place& visited : {PlaceCalled("AlderGrove"), Place()}) {
+    Profile().Outing.SetCurrentEncounter(visited);
+    DeedAfter(5);
+  }
+  LookAtMap(false);
+  DeedAfter(1);
+  EXPECT_FALSE(DeadEnds::Has("Story01_Rimeheath"));
+}
+
 TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
   EXPECT_EQ(DeedAfter(1), "");
