@@ -3,10 +3,12 @@
 #include "app/script/targets.h"
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas/shown_graphics.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/hud/speech/ui_speech_bubble.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
@@ -64,9 +66,19 @@ static bool IsDrawn(const Engine::GameObject& object) {
   });
 }
 
+// What is soon over needs no words.
+static bool SeesWhyToWait() {
+  constexpr std::chrono::seconds worthAWord{45};
+  if (!HasToWait()) return false;
+  return PresentAdvice().Until < Game::ServerClock::GetServerTime() + worthAWord ||
+         std::ranges::any_of(
+             Engine::Scenes::FindAll<Game::UISpeechBubble>(),
+             [](const Game::UISpeechBubble* bubble) { return IsDrawn(bubble->Object()); });
+}
+
 bool SeesWhatToDo() {
   const Engine::GameObject* marker = Game::FindTutorial() ? Game::Tutorial().Marker() : nullptr;
-  return HasToWait() || (marker && IsDrawn(*marker)) || WayOn();
+  return SeesWhyToWait() || (marker && IsDrawn(*marker)) || WayOn();
 }
 
 static std::string NameAndPlaceOf(const Waypoint& marked) {

@@ -14,7 +14,7 @@ Game::Step PresentAdvice();  // for which it is there; nothing while the guide i
 bool IsOnTop(std::string_view menuName);
 // Dialogues and popups have one way on, and need no marker.
 std::optional<Engine::Vector2> WayOn();
-// The marker, a way on without it, or that he has to wait.
+// The marker, a way on without it, or why he has to wait.
 bool SeesWhatToDo();
 
 // What a player sees at a glance, and what he knows of himself.

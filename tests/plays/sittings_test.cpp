@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "plays/played_game.h"
 
@@ -54,6 +55,18 @@ class PlayedSitting : public testing::TestWithParam<Sitting> {
 
 TEST_P(PlayedSitting, LosesNobodyWhoFollowsTheMarker) {
   Play(Engine::Format("sit {0}{1}", seconds_, GetParam().Seed % 2 == 0 ? " auto" : ""));
+}
+
+// Now and then he closes the game, or has it killed, and comes back.
+TEST_P(PlayedSitting, HoldsNothingAgainstWhoTakesHisTime) {
+  Engine::Random chance(static_cast<uint64_t>(GetParam().Seed));
+  for (int played = 0; played < seconds_ && !HasFailure();) {
+    const int seconds = std::min(seconds_ - played, chance.Range(200, 1200));
+    if (played > 0) game_.Start(std::chrono::hours(chance.Range(0, 3)));
+    Play(Engine::Format("dawdle {0} {1}", seconds, 10'000 * GetParam().Seed + played));
+    chance.Range(0, 2) == 0 ? game_.Kill() : game_.End();
+    played += seconds;
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(, PlayedSitting, testing::ValuesIn(Sittings()), testing::PrintToStringParamName());

@@ -1,13 +1,13 @@
 #include "app/script/dawdling/advocate.h"
 
+#include <algorithm>
+
 #include "app/script/view.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
-#include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
-#include "game/data/tables/building_tables.h"
 #include "game/data/tables/recipe_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
@@ -16,7 +16,7 @@
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
-#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/steps.h"
 
 namespace App {
 
@@ -39,10 +39,9 @@ void Advocate::NotePause() {
   attemptsSincePause_ = 0;
 }
 
-// The first attempt after a pause has only begun.
 bool Advocate::HasTried() const {
   constexpr int fewest = 4;
-  return attemptsSincePause_ > 1 && attemptsSinceGain_ >= fewest;
+  return attemptsSincePause_ > 0 && attemptsSinceGain_ >= fewest;
 }
 
 static bool IsAtHomeOrOnMap() {
@@ -65,12 +64,8 @@ static Supply SupplyOf(Game::ResourceData* product) {
 
 // When nothing else is in the way of his next hall.
 static std::string LeftToMakeForNextHall() {
-  const auto hall = Profile().Homebase.GetFirstFacilityOfSubCategory(Game::CategoryRoles().HQ());
-  const auto* next =
-      hall ? Game::MetaData().Buildings.GetBuildingBySubCategory(hall->SubCategory(), hall->Level() + 1) : nullptr;
-  if (!next) return "";
   std::string left;
-  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(next->Recipe())) {
+  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(Game::Steps::CostOfNextHall())) {
     const Supply supply = SupplyOf(resource);
     if (supply == Supply::Lacking) return "";
     if (supply == Supply::Makeable) left = resource->ID();
@@ -78,12 +73,13 @@ static std::string LeftToMakeForNextHall() {
   return left;
 }
 
+// Something else may have come first, once.
 void Advocate::WatchWhatIsMade() {
   const bool isHome = Profile().Map.IsInHomebase;
-  const bool isLedAway = std::exchange(wasHome_, isHome) && !isHome && attemptsSincePause_ > 1;
-  if (isLedAway && !leftToMake_.empty()) {
-    Engine::Log::Error("He is led away from home, and hasn't begun to make {0}, which is all that his next hall lacks.",
-                       leftToMake_);
+  const bool isLedAway = std::exchange(wasHome_, isHome) && !isHome && attemptsSincePause_ > 0;
+  if (isLedAway) outingsInstead_ = leftToMake_.empty() ? 0 : outingsInstead_ + 1;
+  if (isLedAway && outingsInstead_ == 2) {
+    Engine::Log::Error("He is led away from home again, and only has to make {0} for his next hall.", leftToMake_);
   }
   leftToMake_ = isHome ? LeftToMakeForNextHall() : "";
 }

@@ -10,7 +10,8 @@
 namespace App {
 
 // Speaks up for a player. It logs an error when he sees nothing to do for a while, at home or on the map, when he is
-// led away though he could make what his next hall lacks, and when something of his is struck off that he hasn't tried.
+// led away again and again though he could make what his next hall lacks, and when something of his is struck off that
+// he hasn't tried.
 class Advocate : public Engine::Referable {
  public:
   Advocate();
@@ -29,6 +30,7 @@ class Advocate : public Engine::Referable {
   bool hasComplained_ = false;  // of what he doesn't see since then
   bool wasHome_ = false;
   std::string leftToMake_;  // when he was there
+  int outingsInstead_ = 0;
   Facts lasting_;
   int attemptsSinceGain_ = 0, attemptsSincePause_ = 0;
   std::vector<std::string> struckOff_;  // and not told yet
