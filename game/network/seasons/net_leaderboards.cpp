@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "engine/device/digest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
@@ -37,9 +36,11 @@ void NetLeaderboards::FetchLeaderboardData() {
 }
 
 void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {
-  const Engine::Json points = {{"LeaderBoard", leaderboardName}, {"Value", value}};
-  connection_.SendUntilAnswered({"updateLeaderboard", points, Engine::SecretText(8)}, {},
-                                connection_.Logging("updateLeaderboard: "));
+  MoreAsync::FireAndForgetTask(ReportPoints({{"LeaderBoard", leaderboardName}, {"Value", value}}));
+}
+
+Engine::Task<> NetLeaderboards::ReportPoints(Engine::Json points) {
+  co_await connection_.AskCloudFunctionOnce("updateLeaderboard", points);
 }
 
 void NetLeaderboards::UpdateFactionLeaderboardRequest(int value) {
