@@ -36,7 +36,10 @@ void Diary::Begin(const std::string& place) {
   TellOfPlace();
   place_ = place;
   before_ = PresentFacts();
-  if (places_++ == 0) first_ = before_;
+  if (places_++ == 0) {
+    first_ = before_;
+    firstWorth_ = WorthOfBelongings();
+  }
   begun_ = Engine::Time::UnscaledNow();
   hasFallen_ = false;
   advice_.clear();
@@ -63,7 +66,9 @@ Diary::~Diary() {
   TellOfPlace();
   if (places_ < 2) return;
   const std::string falls = falls_ > 0 ? Engine::Format(", falls +{0}", falls_) : "";
-  output_ << "In all" << falls << Changes(first_, PresentFacts()) << std::endl;
+  output_ << Engine::Format("In all, belongings worth {0:0} gems more{1}{2}", WorthOfBelongings() - firstWorth_, falls,
+                            Changes(first_, PresentFacts()))
+          << std::endl;
 }
 
 void Diary::TellOfPlace() {

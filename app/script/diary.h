@@ -24,6 +24,7 @@ class Diary {
   std::ostream& output_;
   std::string place_;
   Facts first_, before_;
+  double firstWorth_ = 0;
   std::string advice_;  // all of it, in its order
   std::string lastAdvice_;
   double begun_ = 0;

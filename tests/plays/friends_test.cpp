@@ -1,50 +1,13 @@
 // Players who do all through the screens, each at his own pace, on one ./serve. The console only tells what there is to
 // see.
-#include <optional>
+#include "plays/friends.h"
 
 #include "engine/base/text.h"
-#include "plays/bad_line.h"
-#include "plays/company.h"
-#include "plays/first_hours.h"
-#include "server/programs/serve_process.h"
 
 namespace Game {
 namespace {
 
 using namespace std::chrono_literals;
-
-void Confirm(Companion& player, std::string_view popupText) {
-  player.Await(popupText);
-  player.Tap("ActionButton");
-}
-
-// He may be spoken to at home.
-void ComesInByTheTitle(Companion& player) {
-  player.Tap("TapToStart");
-  player.Play("follow until menu = MetaHud\nwait 3\nfollow until menu = MetaHud");
-  player.Await("control MenuButton ");
-}
-
-// The menu stays open behind them.
-void OpensTheFriends(Companion& player) {
-  player.Await("control MenuButton ");
-  if (!player.Shows("control FriendsButton ")) player.Tap("MenuButton");
-  player.Tap("FriendsButton");
-}
-
-Part Befriends(std::string name) {
-  return [=](Companion& player) {
-    OpensTheFriends(player);
-    player.Write("SearchField", name);
-    player.Tap("FriendsListItem");
-    player.Tap("AddFriendButton");
-    player.Await("control RemoveFriendButton");
-  };
-}
-
-void ClosesTheFriends(Companion& player) {
-  player.Tap("BackButton");
-}
 
 Part Chats(std::string says, std::string reads) {
   return [=](Companion& player) {
@@ -54,24 +17,6 @@ Part Chats(std::string says, std::string reads) {
     player.Play("picture friends_chat_" + player.Name());
     player.Tap("CloseChatButton");
   };
-}
-
-// On his friend's page.
-void TeamsUp(Companion& leader) {
-  leader.Tap("TeamUpButton");
-  Confirm(leader, "has joined the team");
-  leader.Await("control RemoveFromTeamButton");
-  leader.Play("picture friends_team");
-}
-
-void JoinsTheTeam(Companion& invited) {
-  invited.Await("Maren has invited you");
-  invited.Play("wait 0.5\npicture friends_team_invitation");
-  invited.Tap("ActionButton");
-}
-
-void SeesPlayers(Companion& player, int count) {
-  EXPECT_TRUE(PlayUntil([&] { return CountOf(player.Level(), "Player") == count; })) << player.Name();
 }
 
 void SeesCharacters(Companion& player, int count) {
@@ -189,19 +134,9 @@ void FindsHisFriend(Companion& player) {
   player.Play("wait 2\npicture friends_list_" + player.Name());
 }
 
-// Each has a line of his own to the server: 100 ms there and back, or a bit more.
-class PlayedFriends : public testing::Test {
+class PlayedFriends : public FriendsOnAServer {
  protected:
-  explicit PlayedFriends(bool areThree = false) : past_(Players(areThree)) {}
-
-  std::vector<FirstHours::Player> Players(bool areThree) const {
-    std::vector<FirstHours::Player> players{{"Maren", marensLine_.Address()}, {"Ivo", ivosLine_.Address()}};
-    if (areThree) players.push_back({"Tamsin", tamsinsLine_.Address()});
-    return players;
-  }
-
-  void Together(const Part& ofMaren, const Part& ofIvo) { PlayTogether({{maren_, ofMaren}, {ivo_, ofIvo}}); }
-  void Together(const Part& ofBoth) { Together(ofBoth, ofBoth); }
+  explicit PlayedFriends(size_t count = 2) : FriendsOnAServer(count) {}
 
   void TeamUp() {
     Together(&ComesInByTheTitle);
@@ -210,17 +145,8 @@ class PlayedFriends : public testing::Test {
   }
   void MeetAtTheMill() { Together(LeadsToTheMill(2), FollowsTheCall(2)); }
 
-  // Another process may hold the port for a moment.
-  void StartServerAgain() {
-    const std::string port = address_.substr(address_.rfind(':') + 1);
-    ASSERT_TRUE(PlayUntil([&] { return server_.emplace("--port " + port).Address() == address_; }));
-  }
-
-  std::optional<Engine::ServeProcess> server_{"--port 0"};
-  const std::string address_ = server_->Address();
-  BadLine marensLine_{address_, 50ms}, ivosLine_{address_, 50ms}, tamsinsLine_{address_, 50ms};
-  const FirstHours past_;
-  Companion maren_{"maren", marensLine_.Address()}, ivo_{"ivo", ivosLine_.Address()};
+  Companion &maren_ = players_[0], &ivo_ = players_[1];
+  BadLine& ivosLine_ = lines_[1];
 };
 
 TEST_F(PlayedFriends, TeamUpChatFightTogetherBringTheirLootHomeAndVisit) {
@@ -380,26 +306,15 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
 
 class PlayedParty : public PlayedFriends {
  protected:
-  PlayedParty() : PlayedFriends(/*areThree=*/true) {}
+  PlayedParty() : PlayedFriends(3) {}
+  using FriendsOnAServer::TeamUp;
+  using FriendsOnAServer::Together;
   void Together(const Part& ofMaren, const Part& ofIvo, const Part& ofTamsin) {
     PlayTogether({{maren_, ofMaren}, {ivo_, ofIvo}, {tamsin_, ofTamsin}});
   }
-  void Together(const Part& ofAll) { Together(ofAll, ofAll, ofAll); }
 
-  void TeamUp() {
-    Together(&ComesInByTheTitle);
-    Together(
-        [](Companion& leader) {
-          for (const char* guest : {"ivo", "tamsin"}) {
-            Befriends(guest)(leader);
-            TeamsUp(leader);
-            ClosesTheFriends(leader);
-          }
-        },
-        &JoinsTheTeam, &JoinsTheTeam);
-  }
-
-  Companion tamsin_{"tamsin", tamsinsLine_.Address()};
+  Companion& tamsin_ = players_[2];
+  BadLine& tamsinsLine_ = lines_[2];
 };
 
 TEST_F(PlayedParty, MeetsInOneFightWhenAllOfItSetOutAtOnce) {

@@ -5,6 +5,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/controls/character_autoplay_component.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/items/kinds/gear_instance.h"
@@ -34,6 +35,13 @@ void Debug_Invincible(bool active) {
   if (!health) return;
   health->SetInvulnerable(active);
   Engine::Log::Information("[Debug Cheats] - Invincible active:{0}", health->IsInvulnerable());
+}
+
+// In a room they are in its master's hands.
+void Debug_KillEnemies() {
+  for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) {
+    if (enemy->IsReady() && enemy->IsMine() && !enemy->IsDead()) enemy->Health()->Kill(/*forceKill=*/true);
+  }
 }
 
 template <Autoplay State>
@@ -69,6 +77,7 @@ std::span<const Engine::Command> CharacterCommands() {
   static const Engine::Command commands[] = {
       CommandFor<&Debug_UnlimitedRun>("UnlimitedRun", "Unlimited run on player", {{"active", &BoolAutoComplete}}),
       CommandFor<&Debug_Invincible>("Invincible", "Make the player invincible", {{"active", &BoolAutoComplete}}),
+      CommandFor<&Debug_KillEnemies>("KillEnemies", "Kill all enemies who have come so far"),
       CommandFor<&Debug_ListCharacters>("ListCharacters", "Health and equipment of all who are here"),
       CommandFor<&Debug_Autoplay<Autoplay::Enabled>>("autoplay.start"),
       CommandFor<&Debug_Autoplay<Autoplay::Disabled>>("autoplay.stop"),
