@@ -39,6 +39,7 @@ static Engine::GameStatic<std::map<std::string, double>> deadEnds;  // since whi
 static Engine::GameStatic<Tries> tries;
 static Engine::GameStatic<std::deque<Possessions>> lastPossessions;
 static Engine::GameStatic<double> lastLook;
+static Engine::GameStatic<bool> hasTriedHere;  // in the last level
 
 bool Has(const std::string& pursuit) {
   constexpr double secondsUntilRetry = 600;
@@ -92,10 +93,16 @@ static void NoteWhatHasCome() {
 
 void BeginLevel() {
   tries->Seconds = 0;
+  *hasTriedHere = false;
+}
+
+bool HasTriedHere() {
+  return *hasTriedHere;
 }
 
 static void NoteTimeInLevel(const Step& step, double seconds) {
   constexpr double patience = 180;
+  *hasTriedHere = true;
   NoteWhatHasCome();
   tries->Seconds += seconds;
   if (tries->Seconds < patience) return;

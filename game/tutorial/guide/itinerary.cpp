@@ -77,16 +77,22 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
   if (leg_ != before) hereSince_ = busyAt_ = Engine::Time::UnscaledNow();
   const bool hasEntered = leg_ == Leg::InLevel && before != Leg::InLevel;
   if (hasEntered) {
-    RecentPlaces::NoteVisit(Profile().Outing.EncounterID());
+    const std::string place = Profile().Outing.EncounterID();
+    if (sentTo_ != place) sentTo_.clear();
+    RecentPlaces::NoteVisit(place);
     DeadEnds::BeginLevel();
   }
   const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
 }
 
+// An errand that he has tried where he was sent for it, and that has brought nothing, would do so again.
 void Itinerary::NoteReturn() {
   constexpr size_t remembered = 3;
   Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
+  const bool hasTriedIt = errand_ && !sentTo_.empty() && DeadEnds::HasTriedHere();
+  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
+  if (hasTriedIt && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
 
@@ -176,6 +182,7 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   }
   if (!canGoOn && !errand.IsToDo()) DeadEnds::Reopen(quest.QuestID);  // there is nothing else for him
   progress_ = ProgressOfErrand();
+  missing_ = errand.Missing;
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   return step;
@@ -200,6 +207,7 @@ Step Itinerary::Next(const QuestInstance& quest) {
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);
+  if (leg_ == Leg::AtHome || leg_ == Leg::OnTheWay) sentTo_ = step.Place;
   DeadEnds::NoteLook(step);
   return step;
 }

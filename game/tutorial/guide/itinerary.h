@@ -35,8 +35,10 @@ class Itinerary {
   std::string questID_;  // that he was led through last
   std::shared_ptr<const Errand> errand_{};
   std::string progress_;                 // of it, when he set out
+  int missing_ = 0;                      // then, for what it asked for first
   std::deque<std::string> lastErrands_;  // for which he was out
   Leg leg_ = Leg::AtHome;
+  std::string sentTo_;    // the place that was marked; nothing for who has entered another one
   double hereSince_ = 0;  // second of the game
   double busyAt_ = 0;     // outside, when there was last something to do
   double ledOnAt_ = 0;    // by his quest

@@ -251,6 +251,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
   }
   best.SavesUp = best.HoldsHim();
+  best.Missing = best.SavesUp && !home.IsToDo() ? MissingFor(cost) : 0;
   return best.Or(home);
 }
 

@@ -69,18 +69,21 @@ TEST_F(Traveller, StaysWithHisErrandThoughHeOnlyLooksAtTheMap) {
   }
 }
 
-TEST_F(Traveller, StaysWithHisErrandThoughHeHasOnlyBeenWhereHeLiked) {
+TEST_F(Traveller, StaysWithHisErrandUnlessHeHasTriedItWhereHeWasSent) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
-  ASSERT_EQ(DeedAfter(10), "enter OldMill");
-  LookAtMap(true);
-  DeedAfter(5);
-  for (const Place& visited : {PlaceCalled("AlderGrove"), Place()}) {
-    Profile().Outing.SetCurrentEncounter(visited);
+  for (const auto& [place, triesIt] : {std::pair("AlderGrove", true), {"OldMill", false}, {"OldMill", true}}) {
+    ASSERT_EQ(DeedAfter(10), "enter OldMill");
+    LookAtMap(true);
     DeedAfter(5);
+    Profile().Outing.SetCurrentEncounter(PlaceCalled(place));
+    DeedAfter(5);
+    if (triesIt) TouchWhatIsMarked(1);
+    Profile().Outing.SetCurrentEncounter(nullptr);
+    DeedAfter(5);
+    LookAtMap(false);
+    DeedAfter(1);
+    EXPECT_EQ(DeadEnds::Has("Story01_Rimeheath"), triesIt && place == std::string("OldMill"));
   }
-  LookAtMap(false);
-  DeedAfter(1);
-  EXPECT_FALSE(DeadEnds::Has("Story01_Rimeheath"));
 }
 
 TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
