@@ -47,7 +47,8 @@ class Chronicle {
 };
 
 bool HasGained(const PlayedGame::Lines& printed) {
-  static const std::regex gain(R"(In all, belongings worth ([1-9]|.*(building:\w+ \+|level \+|quest:\w+ Completed)).*)");
+  static const std::regex gain(
+      R"(In all, belongings worth ([1-9]|.*(building:\w+ \+|level \+|quest:\w+ Completed)).*)");
   return std::ranges::any_of(printed, [](const std::string& line) { return std::regex_match(line, gain); });
 }
 

@@ -72,6 +72,7 @@ TEST_F(Traveller, StaysWithHisErrandThoughHeOnlyLooksAtTheMap) {
 TEST_F(Traveller, StaysWithHisErrandUnlessHeHasTriedItWhereHeWasSent) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
   for (const auto& [place, triesIt] : {std::pair("AlderGrove", true), {"OldMill", false}, {"OldMill", true}}) {
+    itinerary_ = {};  // else he would soon be tired of it
     ASSERT_EQ(DeedAfter(10), "enter OldMill");
     LookAtMap(true);
     DeedAfter(5);
