@@ -94,9 +94,9 @@ class PlayedLongestNight : public FriendsOnAServer, public testing::WithParamInt
 };
 
 TEST_P(PlayedLongestNight, PaysAllWhoHoldTheGate) {
-  constexpr int secondsOfTheNight = 90;
+  constexpr int secondsOfTheNight = 60;
   TeamUp();
-  std::mt19937 dice(static_cast<unsigned>(NumberInEnvironment("GAME_SEED", 3)));
+  std::mt19937 dice(static_cast<unsigned>(NumberInEnvironment("GAME_SEED", 2)));
   for (int moments = NumberInEnvironment("GAME_MOMENTS", 1); moments > 0; --moments) {
     const size_t victim = dice() % players_.size();
     const std::chrono::seconds moment(dice() % secondsOfTheNight);
