@@ -436,6 +436,16 @@ TEST_F(AtHome, WhoComesBackToNoQuestIsGivenOneUnlessHeWantsNone) {
   }
 }
 
+TEST_F(AtHome, WhoseChosenQuestHasExpiredMeanwhileIsGivenAnother) {
+  ComeHome();
+  Quests().ForceStartQuest("Evenings");
+  const Quest chosen = Quests().GetQuest("Daily_Hunter");
+  chosen->Reset();
+  Profile().Quests.TrackQuest(chosen, /*byChoice=*/true);
+  ComeHome();
+  EXPECT_TRUE(Quests().GetQuest("Evenings")->IsTracked());
+}
+
 TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {
   ComeHome();
   for (int cell = 0; cell < 64; ++cell) Own("Well_1", {cell % 8 * 2 + 1, cell / 8 * 2 + 1});
