@@ -19,8 +19,8 @@ TEST_F(PlayedSave, HasItsKeysInTheirOrderAndIsReadBackTheSame) {
       "DailyPoolTimer WeeklyPoolTimer m_Stash m_Backpack Currencies EquippedWeapons EquippedGears InboxServerMessages "
       "InboxInventoryMessages IsStarterPackRedeem lostInventory Stores Store Blueprints BasePosition HomeBaseRegionID "
       "Regions Encounters Players IsBackpackTransfered CurrentWorldmap EncounterResetTime Player GachaDefault GachaBox "
-      "GachaGuaranteed GachaGuaranteedReset LootTablesGuaranteed UntakenUses SharedFights InvitedToGroup UnreadLetters "
-      "IsTrackedByChoice Account");
+      "GachaGuaranteed GachaGuaranteedReset LootTablesGuaranteed UntakenUses SharedFights EventChests InvitedToGroup "
+      "UnreadLetters IsTrackedByChoice Account");
 
   SavedProfile read;
   const auto serializer = MakeSaveSerializer();
