@@ -44,7 +44,7 @@ void SharedFights::Enter(const std::string& room, const std::string& encounterID
   }
   fights_.back().EncounterID = encounterID;
   fights_.back().ShellToLoad = shellToLoad;
-  fights_.back().Team = std::move(team);
+  if (!team.empty()) fights_.back().Team = std::move(team);  // else the server hasn't told it yet
 }
 
 SharedFights::Progress SharedFights::ProgressIn(const std::string& room) const {
