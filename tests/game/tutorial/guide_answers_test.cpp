@@ -99,6 +99,35 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "make Plank"},
+    {"LacksWoodForTheNextLoadWhileHisSawpitIsAtWork",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       return he.Lack("Plank", 8);
+     },
+     "enter AlderGrove"},
+    {"LacksWoodForTheNextLoadAndHasOneReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 8);
+     },
+     "collect from Sawpit"},
+    {"LacksStoneForBricksAndHasOreToSmeltMeanwhile",
+     [](Settler& he) {
+       he.Own("Furnace_1");
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Have({{"IronOre", 12}, {"Wood", 8}});
+       return he.LackBoth("Brick", "IronBar");
+     },
+     "make IronBar"},
     {"HasOneOfTwoLoadsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
@@ -412,6 +441,15 @@ const Player errands[] = {
     {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };
+
+TEST_F(Settler, NeedsNoMoreWoodForPlanksThatAreBeingSawn) {
+  Own("Sawpit_1");
+  Have({{"Wood", 12}});
+  SawPlanks();
+  ResourceList planks;
+  planks.AddResource(Resource("Plank"), 8);
+  EXPECT_EQ(Steps::MissingFor(planks), 12);
+}
 
 TEST_F(Settler, GetsOnWithAnErrandByBringingWhatItsMaterialsAreMadeOf) {
   Own("Sawpit_1");
