@@ -429,7 +429,7 @@ const Player errands[] = {
        he.Follow("Repeat_MarensList", OfferingResources, {"IronBar"}, 8);
        return BestErrand(he);
      },
-     "Gunsmith_1"},
+     "Headquarters_5"},
     {"HasIronToSpareForMarensList",
      [](Settler& he) {
        he.LiveAtHall(4);
