@@ -17,7 +17,7 @@ namespace {
 // A base in its clearing. Half of what stands there are benches, row after row, and half are walls beside them.
 class CrowdedBase {
  public:
-  using Buildings = std::vector<Building>;
+  using Buildings = std::vector<Game::Building>;
 
   CrowdedBase() {
     LoadOfflineGame();

@@ -65,7 +65,7 @@ class Outings {
     task.Result();
   }
 
-  Encounter encounter_;
+  Game::Encounter encounter_;
   Engine::Ref<Engine::Scene> level_;
 };
 

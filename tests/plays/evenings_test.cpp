@@ -26,7 +26,7 @@ const Calendar& CalendarOf(int seed) {
 class Chronicle {
  public:
   void Add(const PlayedGame::Lines& printed, int seconds) {
-    static const std::regex stay(R"((\d+) s, .*?, (\d+) s.*)"), hall("building:Headquarters ([+]\\d+)");
+    static const std::regex stay(R"((\d+) s, .*?, (\d+) s.*)");
     for (const std::string& line : printed) {
       if (std::smatch times; std::regex_match(line, times, stay)) {
         const int minute = (seconds_ + std::stoi(times[1]) + std::stoi(times[2])) / 60;
@@ -47,7 +47,8 @@ class Chronicle {
 };
 
 bool HasGained(const PlayedGame::Lines& printed) {
-  static const std::regex gain(R"(In all, belongings worth ([1-9]|.*(building:\w+ \+|level \+|quest:\w+ Completed)).*)");
+  static const std::regex gain(
+      R"(In all, belongings worth ([1-9]|.*(building:\w+ \+|level \+|quest:\w+ Completed)).*)");
   return std::ranges::any_of(printed, [](const std::string& line) { return std::regex_match(line, gain); });
 }
 

@@ -30,17 +30,16 @@ class CopyOfADatabase : public testing::Test {
 };
 
 TEST_F(CopyOfADatabase, IsWholeOrNotThereWhenTheProgramIsKilled) {
-  std::filesystem::create_directories(copy.parent_path());
   const pid_t copying = fork();
   if (copying == 0) {
+    const FullDisk tellsHowFarItIs(/*room=*/1 << 20);
+    std::signal(SIGXFSZ, [](int) { std::raise(SIGKILL); });
     CopySqlite(original, copy);
     _exit(0);
   }
-  while (FilesBesideIt() == 0) usleep(100);
-  kill(copying, SIGKILL);
   int status = 0;
   waitpid(copying, &status, 0);
-  EXPECT_TRUE(WIFSIGNALED(status)) << "it was too fast for this test";
+  ASSERT_TRUE(WIFSIGNALED(status));
   EXPECT_FALSE(std::filesystem::exists(copy));
   CopySqlite(original, copy);
   EXPECT_EQ(OpenSqlite(copy)->Number("SELECT COUNT(*) FROM notes"), 50'000);

@@ -1,13 +1,13 @@
 #include "app/script/dawdling/advocate.h"
 
+#include <algorithm>
+
 #include "app/script/view.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
-#include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
-#include "game/data/tables/building_tables.h"
 #include "game/data/tables/recipe_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
@@ -16,7 +16,7 @@
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
-#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/steps.h"
 
 namespace App {
 
@@ -64,12 +64,8 @@ static Supply SupplyOf(Game::ResourceData* product) {
 
 // When nothing else is in the way of his next hall.
 static std::string LeftToMakeForNextHall() {
-  const auto hall = Profile().Homebase.GetFirstFacilityOfSubCategory(Game::CategoryRoles().HQ());
-  const auto* next =
-      hall ? Game::MetaData().Buildings.GetBuildingBySubCategory(hall->SubCategory(), hall->Level() + 1) : nullptr;
-  if (!next) return "";
   std::string left;
-  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(next->Recipe())) {
+  for (const auto& [resource, missing] : Profile().Resources.GetMissingResources(Game::Steps::CostOfNextHall())) {
     const Supply supply = SupplyOf(resource);
     if (supply == Supply::Lacking) return "";
     if (supply == Supply::Makeable) left = resource->ID();

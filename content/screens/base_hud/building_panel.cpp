@@ -46,7 +46,7 @@ void AddPanelButtons(const Piece& bottom, BuildingUI& panel) {
   panel.BottomUiBinderComponent->ViewMargin.Top = 165;
   panel.BottomUiBinderComponent->ViewMargin.Bottom = 118;
   panel.buildingPlacementContainer = placing;
-  panel.btn_cancelBuilding = OptionButton(placing, "CancelButton", Symbol::Close);
+  panel.btn_cancelBuilding = Theme::OnEscape(OptionButton(placing, "CancelButton", Symbol::Close));
   panel.btn_cancelBuilding->Icon->Color = Theme::ColorOf(Tone::Bad);
   panel.btn_rotateBuilding = OptionButton(placing, "RotateButton", Symbol::Turn);
   panel.btn_confirmBuilding = Captioned(placing.MainRoundButton<ActionButton>("ConfirmButton", Symbol::Check, 60));

@@ -7,6 +7,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/seen_controls.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "game/hud/base/main_currency_container.h"
 #include "game/tutorial/guide/guide.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
@@ -111,7 +112,8 @@ class TargetOutline final : public Engine::UiComponent {
 };
 
 // Just inside its control: who touches the dot touches the control. It sits at the upper right, where neither the next
-// tab nor the screen's edge cuts it, or farther down where a word or another button is in the way.
+// tab nor the screen's edge cuts it, or farther down where a word or another button is in the way. Of what a list cuts
+// off, the upper left may be all that is seen.
 class AtEdgeOfTarget final : public Engine::UiComponent {
   void OnLateFrame() override {
     Engine::GameObject& control = *Object().Parent();
@@ -123,16 +125,28 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
     const Engine::Vector2 dot(dotSize * scale);
     const bool isWide = area.Width() > 1.5f * area.Height();
     const float x = within.Maximum.x - (isWide ? dotSize / 2 : 0);
-    const Engine::Vector2 places[] = {
-        {x, within.Maximum.y}, within.Maximum, {within.Maximum.x, area.Centre().y}, {x, within.Minimum.y}};
+    const Engine::Vector2 places[] = {{x, within.Maximum.y},
+                                      within.Maximum,
+                                      {within.Maximum.x, area.Centre().y},
+                                      {x, within.Minimum.y},
+                                      {2 * area.Centre().x - x, within.Maximum.y}};
     const auto onScreen = [&](Engine::Vector2 place) { return shown->Minimum + (place - area.Minimum) * scale; };
     const auto isReached = [&](Engine::Vector2 place) { return Engine::IsReachedAt(onScreen(place), control); };
+    const Engine::Rect purses = SeenPurses();
     const auto isFree = [&](Engine::Vector2 place) {
-      return isReached(place) && !Engine::HasWordsIn(Engine::Rect::Around(onScreen(place), dot), control);
+      const Engine::Rect covered = Engine::Rect::Around(onScreen(place), dot);
+      return isReached(place) && covered.SharedWith(purses).IsEmpty() && !Engine::HasWordsIn(covered, control);
     };
     const auto* best = std::ranges::find_if(places, isFree);
     if (best == std::end(places)) best = std::ranges::find_if(places, isReached);
     Rectangle().SetAnchoredPosition((best == std::end(places) ? places[0] : *best) - area.Centre());
+  }
+
+  // They lie over every menu, and touches pass through them.
+  static Engine::Rect SeenPurses() {
+    const MainCurrencyContainer* purses = FindMainCurrencies();
+    if (!purses || !purses->IsActive()) return {};
+    return Engine::RectTransform::Of(purses->Object()).ScreenArea().value_or(Engine::Rect{});
   }
 };
 

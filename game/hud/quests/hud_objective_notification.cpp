@@ -23,7 +23,7 @@ using Engine::Tweens;
 void HudObjectiveNotification::OnStarted() {
   Event::QuestEventDispatcher::Register(*this);
   RefreshTrackedQuest();
-  if (!Profile().Quests.IsTrackedByChoice) TrackShownQuest();
+  if (!Profile().Quests.HasChosenNone()) TrackShownQuest();
   if (isOpen_) return;
   Tweens::Kill(*ObjectiveItem->Content);  // there is nothing to see leaving
   ObjectiveItem->Content->Alpha = 0;

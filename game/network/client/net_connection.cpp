@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/device/digest.h"
 #include "game/core/log/slog.h"
 
 namespace Game {
@@ -41,12 +42,20 @@ void NetConnection::StartCloudFunctionRequest(const std::string& nameFunction, E
 }
 
 Engine::Task<Backend::FunctionResult> NetConnection::AskCloudFunction(const std::string& nameFunction,
-                                                                      Engine::Json parameters,
-                                                                      const std::string& receipt) {
+                                                                      Engine::Json parameters) {
+  return AskCloudFunction({nameFunction, std::move(parameters)});
+}
+
+Engine::Task<Backend::FunctionResult> NetConnection::AskCloudFunction(Backend::ExecuteCloudFunction call) {
   Engine::CompletionSource<Backend::FunctionResult> source;
-  SendOrHold(
-      [=, this] { CallCloudFunctionNow({nameFunction, parameters, receipt}, Succeeding(source), Failing(source)); });
+  SendOrHold([=, this] { CallCloudFunctionNow(call, Succeeding(source), Failing(source)); });
   return source.Task();
+}
+
+Engine::Task<Backend::FunctionResult> NetConnection::AskCloudFunctionOnce(const std::string& nameFunction,
+                                                                          Engine::Json parameters) {
+  const Backend::ExecuteCloudFunction call{nameFunction, std::move(parameters), Engine::SecretText(8)};
+  return UntilAnswered([=, this] { return AskCloudFunction(call); });
 }
 
 void NetConnection::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,

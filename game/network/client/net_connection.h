@@ -48,13 +48,14 @@ class NetConnection {
     return source.Task();
   }
 
-  // A function that refuses has failed too, with the code FunctionRefused. A failure that nobody hears is logged.
+  // A cloud function that refuses has failed too, with the code FunctionRefused. A failure that nobody hears is logged.
   void StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
                                  CloudCallback successCallback = {}, ErrorCallback errorCallback = {});
-  Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters,
-                                                         const std::string& receipt = {});
+  Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters);
+  // For what the backend must carry out exactly once, though the line breaks. Asked again, it answers nothing.
+  Engine::Task<Backend::FunctionResult> AskCloudFunctionOnce(const std::string& nameFunction, Engine::Json parameters);
   // For what may be carried out though its answer is lost: asks again once the client has connected anew. The backend
-  // must know the request when it hears it twice, as an order by its number and a function's call by its receipt.
+  // must know the request when it hears it twice, as an order by its number.
   template <class Ask>
   std::invoke_result_t<Ask> UntilAnswered(Ask ask) {
     while (true) {
@@ -66,8 +67,7 @@ class NetConnection {
       EnterErrorState();
     }
   }
-  // For a call that the backend must carry out exactly once: when it is lost on the way, or its answer is, the client
-  // connects anew and sends it again. The call needs a receipt.
+  // The same for what nobody waits for, with a receipt of its own; it also outlasts a backend that is out of order.
   void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
                          ErrorCallback errorCallback);
 
@@ -87,6 +87,7 @@ class NetConnection {
                             ErrorCallback errorCallback);
 
  private:
+  Engine::Task<Backend::FunctionResult> AskCloudFunction(Backend::ExecuteCloudFunction call);
   void SendOrHold(std::function<void()> send);
   template <class T>
   static std::function<void(const T&)> Succeeding(Engine::CompletionSource<T> source) {

@@ -36,7 +36,11 @@ void NetLeaderboards::FetchLeaderboardData() {
 }
 
 void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {
-  connection_.StartCloudFunctionRequest("updateLeaderboard", {{"LeaderBoard", leaderboardName}, {"Value", value}});
+  MoreAsync::FireAndForgetTask(ReportPoints({{"LeaderBoard", leaderboardName}, {"Value", value}}));
+}
+
+Engine::Task<> NetLeaderboards::ReportPoints(Engine::Json points) {
+  co_await connection_.AskCloudFunctionOnce("updateLeaderboard", points);
 }
 
 void NetLeaderboards::UpdateFactionLeaderboardRequest(int value) {
@@ -114,6 +118,7 @@ void NetLeaderboards::StartClaimLeaderboardMilestone(const std::string& leaderbo
 
 // Once the player has the reward the claim has succeeded, whether or not it can be closed.
 Engine::Task<> NetLeaderboards::ClaimLeaderboardMilestone(Engine::Json milestone) {
+  const auto claim = rewards_.BeginClaim();
   bool isGranted = false;
   try {
     const auto answer = co_await connection_.AskCloudFunction("startClaimLeaderboardMilestone", milestone);

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "engine/device/digest.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/network/client/cloud_answers.h"
@@ -43,6 +42,7 @@ void NetSeasons::StartClaimSeasonReward(int index, const std::string& factionId,
 
 // Once the player has the reward the claim has succeeded, whether or not it can be closed.
 Engine::Task<> NetSeasons::ClaimSeasonMilestone(int index, std::string factionId, int totalFactionScore) {
+  const auto claim = rewards_.BeginClaim();
   Engine::Json milestone = {{"ClaimedMilestone", index}, {"FactionId", factionId}};
   const Engine::Json report = TrackingManager::CreateTransactionSeason(currentSeason_ ? currentSeason_->ID : "",
                                                                        factionId, index, totalFactionScore);
@@ -53,8 +53,7 @@ Engine::Task<> NetSeasons::ClaimSeasonMilestone(int index, std::string factionId
     milestone["ClaimedMilestone"] = JsonTokenExtentions::SafeGetInt(answer.Result, "claimedMilestone", -1);
     isGranted = co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_SEASON, report);
     if (isGranted) {
-      co_await connection_.UntilAnswered(
-          [=, this] { return connection_.AskCloudFunction("finishClaimSeasonMilestone", milestone); });
+      co_await connection_.AskCloudFunctionOnce("finishClaimSeasonMilestone", milestone);
       leaderboards_.UpdateFactionLeaderboardRequest(1);
     }
   } catch (const std::runtime_error& error) {
@@ -68,14 +67,12 @@ void NetSeasons::ClaimSeasonFactionRewards() {
 }
 
 Engine::Task<> NetSeasons::CloseSeason() {
+  const auto claim = rewards_.BeginClaim();
   bool isClosed = false;
   try {
-    const auto claim = co_await connection_.AskCloudFunction("claimSeasonFactionReward", nullptr);
-    if (co_await GrantFactionRewards(CloudAnswers::Member(claim.Result, "rewards"))) {
-      const auto end = [this, receipt = Engine::SecretText(8)] {
-        return connection_.AskCloudFunction("endSeason", nullptr, receipt);
-      };
-      ReadProgress((co_await connection_.UntilAnswered(end)).Result);
+    const auto answer = co_await connection_.AskCloudFunction("claimSeasonFactionReward", nullptr);
+    if (co_await GrantFactionRewards(CloudAnswers::Member(answer.Result, "rewards"))) {
+      ReadProgress((co_await connection_.AskCloudFunctionOnce("endSeason", nullptr)).Result);
       SeasonData::SetDebugEnd(std::nullopt);
       inventory_.LoadInventory();  // what was left of the pass has come
       isClosed = true;

@@ -1,6 +1,5 @@
 #include "game/network/social/group_requests.h"
 
-#include "engine/device/digest.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/network/client/net_connection.h"
@@ -45,9 +44,7 @@ void DisbandGroupRequest::NotifyOthers() {
 Engine::Task<> MemberRemovalRequest::Remove(std::string memberId, std::function<void()> onRemoved) {
   const Engine::Json arguments = {{"GroupId", GroupID}, {"MemberId", memberId}, {"Type", Backend::playerEntity}};
   try {
-    co_await connection_.UntilAnswered([=, this, receipt = Engine::SecretText(8)] {
-      return connection_.AskCloudFunction("removeGroupMember", arguments, receipt);
-    });
+    co_await connection_.AskCloudFunctionOnce("removeGroupMember", arguments);
   } catch (const BackendFailure& failure) {
     if (failure.Error.Code == Backend::ErrorCode::FunctionRefused && OnRefused) OnRefused();
     co_return;

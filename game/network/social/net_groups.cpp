@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "engine/device/digest.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/network/players/player_manager.h"
@@ -130,9 +129,7 @@ Engine::Task<> NetGroups::BringIn(std::string memberId) {
   const Engine::Json arguments = {{"GroupId", groupId}, {"MemberId", memberId}, {"Type", Backend::playerEntity}};
   Backend::FunctionResult answer;
   try {
-    answer = co_await connection_.UntilAnswered([=, this, receipt = Engine::SecretText(8)] {
-      return connection_.AskCloudFunction("addGroupMember", arguments, receipt);
-    });
+    answer = co_await connection_.AskCloudFunctionOnce("addGroupMember", arguments);
   } catch (const BackendFailure& failure) {
     if (failure.Error.Code != Backend::ErrorCode::FunctionRefused) co_return SharedGroupError()(failure.Error);
     co_return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/scope_exit.h"
 #include "game/core/owned_things.h"
 #include "game/data/values/loot_list.h"
 #include "game/network/client/net_area.h"
@@ -31,6 +32,13 @@ class NetRewards : public NetArea {
   };
   std::optional<Reward> FindReward(const std::string& rewardID) const;  // good until the store is loaded again
 
+  // A claim takes several requests, and goes on when the screen that has begun it is long closed.
+  auto BeginClaim() {
+    ++claimsUnderWay_;
+    return Engine::ScopeExit([this] { --claimsUnderWay_; });
+  }
+  bool IsClaiming() const { return claimsUnderWay_ > 0; }
+
   // Buys the bundle, with the events of any purchase, and loads the purse anew. False at once, and without them, when
   // the store lacks it.
   Engine::Task<bool> GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData = {});
@@ -47,6 +55,7 @@ class NetRewards : public NetArea {
   NetStore& store_;
   std::vector<Backend::StoreItem> rewardStoreItems_;
   std::vector<Backend::CatalogItem> rewardCatalog_;
+  int claimsUnderWay_ = 0;
 };
 
 }  // namespace Game

@@ -39,6 +39,7 @@ class PlayerQuests : public ProfilePart, public SavedQuests {
   Quest CreateGrimoire(QuestData& data);                // or the one that the book has
   void TrackQuest(Quest quest, bool byChoice = false);  // instead of the one before; it may be none
   bool IsChosenQuestOpen() const;
+  bool HasChosenNone() const { return IsTrackedByChoice && lastTrackedQuestID.empty(); }
 
   // StorageFull says that the quest is completed, and that rewards wait in the inbox.
   static ResponseStatus ValidateCompleteQuest(const Quest& quest);

@@ -1,14 +1,16 @@
 #include "game/screens/contests/reward_claim.h"
 
 #include "game/network/net_manager.h"
+#include "game/network/store/net_rewards.h"
 #include "game/network/store/net_store.h"
 
 namespace Game {
 
 bool RewardClaim::CanBegin() const {
   if (IsWaiting()) return false;
-  if (onGranted_) ShowNetworkError();
-  return !onGranted_;
+  const bool isClaiming = Net().Rewards.IsClaiming();
+  if (isClaiming) ShowNetworkError();
+  return !isClaiming;
 }
 
 void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
@@ -24,7 +26,6 @@ void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
 void RewardClaim::End() {
   answer_.End();
   wait_.End();
-  onGranted_ = nullptr;
 }
 
 // The wait goes on until the claim is closed: before that, the screen would offer the same reward again.

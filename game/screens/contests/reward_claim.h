@@ -17,7 +17,7 @@ class RewardClaim final : public Engine::Referable {
  public:
   using Granted = std::function<void(RewardsLootParam loot)>;
 
-  // Not while another is unanswered. The player is told so once he no longer sees the wait.
+  // Not while another is unanswered, whoever has begun it. The player is told so once he no longer sees the wait.
   bool CanBegin() const;
   // The player is told of a failed purchase before the second callback runs.
   void Begin(Granted onGranted, std::function<void()> onFailed = {});

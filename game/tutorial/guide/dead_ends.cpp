@@ -8,6 +8,7 @@
 #include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
+#include "engine/base/newest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -38,6 +39,7 @@ static Engine::GameStatic<std::map<std::string, double>> deadEnds;  // since whi
 static Engine::GameStatic<Tries> tries;
 static Engine::GameStatic<std::deque<Possessions>> lastPossessions;
 static Engine::GameStatic<double> lastLook;
+static Engine::GameStatic<bool> hasTriedHere;  // in the last level
 
 bool Has(const std::string& pursuit) {
   constexpr double secondsUntilRetry = 600;
@@ -86,16 +88,21 @@ static void NoteWhatHasCome() {
   Possessions now = PresentPossessions();
   if (std::ranges::count(*lastPossessions, now) > 0) return;
   *tries = {};
-  lastPossessions->push_back(std::move(now));
-  if (lastPossessions->size() > remembered) lastPossessions->pop_front();
+  Engine::AddToNewest(remembered, *lastPossessions, std::move(now));
 }
 
 void BeginLevel() {
   tries->Seconds = 0;
+  *hasTriedHere = false;
+}
+
+bool HasTriedHere() {
+  return *hasTriedHere;
 }
 
 static void NoteTimeInLevel(const Step& step, double seconds) {
   constexpr double patience = 180;
+  *hasTriedHere = true;
   NoteWhatHasCome();
   tries->Seconds += seconds;
   if (tries->Seconds < patience) return;

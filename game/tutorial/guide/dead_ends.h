@@ -19,5 +19,6 @@ void Reopen(const std::string& pursuit);
 void NoteTouch(const Step& step);  // of what is marked for it
 void NoteLook(const Step& step);   // each time that he is shown it
 void BeginLevel();                 // his time there counts from now on
+bool HasTriedHere();               // anything that was marked in it, be it the way out
 
 }  // namespace Game::DeadEnds

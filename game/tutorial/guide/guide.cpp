@@ -96,12 +96,13 @@ void Guide::Look() {
   if (!wasInView_ && now >= nextTurn_ && now < calledSince_ + untilViewRests) TurnViewTo(next, now);
 }
 
+// Who only leaves a screen, however often he looks into it, tries nothing.
 void Guide::OnFrame() {
   const Engine::ButtonState finger = Engine::Input::Mouse();
   if (finger.IsHeld) lastTouch_ = Engine::Time::UnscaledNow();
   const bool isMarked = finger.WasPressed && shown_.IsToDo() && shown_.At && FindTutorial() &&
                         Tutorial().IsMarked(Engine::Input::MousePosition());
-  if (isMarked) DeadEnds::NoteTouch(shown_);
+  if (isMarked && shown_.At != Ways::OutOfMenu()) DeadEnds::NoteTouch(shown_);
 }
 
 // Who drags the view away, or opens the menu, wants to see something else for a moment.
@@ -141,8 +142,7 @@ Step Guide::NextStep(const QuestInstance& quest, const Menu& top) {
   const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD),
              isBelow = Tutorial().IsBelowAnotherMenu(next.At.Control);  // a panel of the map, which hides its marker
   if (!isWorldCovered && !isBelow) return WhereHeSeesIt(next);
-  Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
-  out.Purpose = next.Purpose;
+  const Step out = Step::Go("close", top.MenuName, Ways::OutOfMenu());
   const double now = Engine::Time::UnscaledNow();
   if (!next.IsToDo() || !next.At) return HasObjective(quest) && now > lastUse_ + untilLeavingScreen ? out : Step();
   lastUse_ = now;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/newest.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
@@ -26,6 +27,7 @@ namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
 static constexpr double secondsToLookRound = 15, worthTheWay = 75;  // in a level
+static constexpr double betweenObjectives = 5;                      // seconds in which there is nothing to do
 
 // An outing takes a minute or two.
 static bool IsALongWait(const Step& next) {
@@ -84,13 +86,13 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
   if (hasReturned) NoteReturn();
 }
 
-// An errand that has brought nothing where he was sent for it would do so again.
+// An errand that he has tried where he was sent for it, and that has brought nothing, would do so again.
 void Itinerary::NoteReturn() {
-  constexpr size_t rememberedErrands = 3;
-  lastErrands_.push_back(errand_ ? errand_->Name : "");
-  if (lastErrands_.size() > rememberedErrands) lastErrands_.pop_front();
+  constexpr size_t remembered = 3;
+  Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
+  const bool hasTriedIt = errand_ && !sentTo_.empty() && DeadEnds::HasTriedHere();
   const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
-  if (errand_ && !sentTo_.empty() && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
+  if (hasTriedIt && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
 
@@ -120,8 +122,9 @@ bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
     busyAt_ = now;
     return false;
   }
-  const bool isInLevel = leg_ == Leg::InLevel, isStuckOnMap = !isInLevel && way.Is == Step::Case::Impossible;
-  return isStuckOnMap || IsForErrands(quest) || ((errand_ || !isInLevel) && now > busyAt_ + secondsToLookRound);
+  if (IsForErrands(quest)) return true;
+  if (leg_ == Leg::InLevel) return errand_ && now > busyAt_ + secondsToLookRound;
+  return way.Is == Step::Case::Impossible || now > busyAt_ + betweenObjectives;
 }
 
 // The next errand begins at home, where there is also water to go farther.
@@ -148,12 +151,10 @@ Step Itinerary::Outside(const QuestInstance& quest, const Step& next) {
   return isDone ? Steps::ComeHome() : way;
 }
 
-// Between two objectives there is nothing to do for a moment.
 bool Itinerary::CanGoOnWith(const Step& next) {
-  constexpr double moment = 5;  // in seconds
   const double now = Engine::Time::UnscaledNow();
   if (next.HoldsHim()) ledOnAt_ = now;
-  return now < ledOnAt_ + moment && !DeadEnds::Has(next);
+  return now < ledOnAt_ + betweenObjectives && !DeadEnds::Has(next);
 }
 
 static std::string ReasonToLeave(const QuestInstance& quest) {
@@ -206,7 +207,7 @@ Step Itinerary::Next(const QuestInstance& quest) {
   NoteWhereHeIs(isHome);
   if (Ways::IsInRaid()) return next;  // who leaves it has lost
   const Step step = isHome ? AtHome(quest, next) : Outside(quest, next);
-  if (leg_ != Leg::InLevel) sentTo_ = step.Place;
+  if (leg_ == Leg::AtHome || leg_ == Leg::OnTheWay) sentTo_ = step.Place;
   DeadEnds::NoteLook(step);
   return step;
 }

@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "engine/base/game_static.h"
+#include "engine/base/newest.h"
 
 namespace Game::RecentPlaces {
 
@@ -11,8 +12,7 @@ static Engine::GameStatic<std::deque<std::string>> visits;
 
 void NoteVisit(const std::string& placeID) {
   constexpr size_t remembered = 6;
-  visits->push_back(placeID);
-  if (visits->size() > remembered) visits->pop_front();
+  Engine::AddToNewest(remembered, *visits, placeID);
 }
 
 int VisitsTo(const std::string& placeID) {

@@ -80,10 +80,10 @@ void WorldLabel::OnLateFrame() {
   const Engine::Rect screen = Engine::RectTransform::Of(Object()).RootCanvas()->PixelRect();
   const std::vector<const WorldLabel*> lower = LowerLabels();
   const Engine::Rect raised = thing ? Beside(*thing, Above(lower), lower) : Above(lower);
-  const Engine::Rect free = MovedInto(screen.Grown(-margin), raised);
+  const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
+  const Engine::Rect free = isInSight ? MovedInto(screen.Grown(-margin), raised) : raised;
   const auto isOver = [&](const WorldLabel* other) { return Overlap(*other->area_, free); };
   const bool hasRoom = free.Minimum.y == raised.Minimum.y || (raised == home_ && std::ranges::none_of(lower, isOver));
-  const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
   const bool isLegible = hasRoom && isInSight && !CoversWorldLabels::AnyOver(free);
 
   const float share = wasSeen ? std::min(haste * Engine::Time::UnscaledDelta(), 1.f) : 1;

@@ -26,7 +26,7 @@ class StaysInSight final : public Engine::Listed<StaysInSight> {
 };
 
 // Keeps what hangs over the world legible. A label moves up from those below it and in from the edge of the screen. It
-// fades where the HUD covers it, and when its place is out of sight.
+// fades where the HUD covers it, and leaves the screen with its place.
 class WorldLabel final : public Engine::Listed<WorldLabel> {
  public:
   Engine::Ref<UiBinderComponent> Binder;   // moves it

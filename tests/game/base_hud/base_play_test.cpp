@@ -1,4 +1,5 @@
 #include "base_hud_fixture.h"
+#include "engine/assets/catalogue.h"
 #include "engine/base/find.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -30,6 +31,7 @@
 #include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
 #include "game/screens/buildings/upgrade_menu.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
@@ -63,10 +65,12 @@ TEST_F(AtHome, ABuildingIsChosenPlacedPaidOnceRevealedAndGivesWhatItMakes) {
 TEST_F(AtHome, ABuildingIsMovedByAHoldButNotOntoAnother) {
   const Building well = Own("Well_1", {4, 8});
   ComeHome();
-  Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({1, 0, 1}) + "\nwait 0.2");
-  EXPECT_ANY_THROW(Play("tap ConfirmButton"));
-  Play("tap CancelButton\nwait 1");
-  EXPECT_EQ(well->GridPosition, Engine::Vector2(4, 8));
+  for (const std::string back : {"tap CancelButton", "key Escape"}) {
+    Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({1, 0, 1}) + "\nwait 0.2");
+    EXPECT_ANY_THROW(Play("tap ConfirmButton"));
+    Play(back + "\nwait while CancelButton 1\nwait 1");
+    EXPECT_EQ(well->GridPosition, Engine::Vector2(4, 8));
+  }
 
   Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({9, 0, 1}) + "\nwait 0.2\ntap ConfirmButton\nwait 1");
   EXPECT_GT(well->GridPosition.x, 10);
@@ -307,6 +311,20 @@ TEST_F(AtHome, TheJournalIsMarkedWhileARewardOfAllPlayersWaits) {
   EXPECT_FALSE(isMarked());
 }
 
+TEST_F(AtHome, NoPurseHidesTheMarkerOfAPanelsWayOut) {
+  Own("Well_1", {4, 4});
+  ComeHome();
+  MainCurrencies().RefreshFactionCurrencies(12345);  // it reaches as far as the panel
+  Play("tap MapButton\nwait 3\ntap object:OldMill\nwait 1");
+  const auto look = Engine::Catalogue::Find<Engine::Template>(Tutorial().Markers.at(HighlightType::dot));
+  const Engine::Ref marker = Engine::Instantiate(*look, Tutorial().FindTarget("MapExploreMenu_CloseButton"));
+  Play("wait 0.2");
+  const auto dot = Engine::RectTransform::Of(*marker).ScreenArea();
+  const auto purses = Engine::RectTransform::Of(MainCurrencies().Object()).ScreenArea();
+  ASSERT_TRUE(dot && purses);
+  EXPECT_TRUE(dot->SharedWith(*purses).IsEmpty());
+}
+
 TEST_F(AtHome, ASeasonsBeginningAndEndAreOfferedOnceAndCanBeLeft) {
   ComeHome();
   server_.AllowCheats();
@@ -416,6 +434,16 @@ TEST_F(AtHome, WhoComesBackToNoQuestIsGivenOneUnlessHeWantsNone) {
     ComeHome();
     EXPECT_EQ(Quests().GetQuest("Evenings")->IsTracked(), !wantsNone);
   }
+}
+
+TEST_F(AtHome, WhoseChosenQuestHasExpiredMeanwhileIsGivenAnother) {
+  ComeHome();
+  Quests().ForceStartQuest("Evenings");
+  const Quest chosen = Quests().GetQuest("Daily_Hunter");
+  chosen->Reset();
+  Profile().Quests.TrackQuest(chosen, /*byChoice=*/true);
+  ComeHome();
+  EXPECT_TRUE(Quests().GetQuest("Evenings")->IsTracked());
 }
 
 TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {

@@ -255,6 +255,19 @@ TEST_F(Leaderboards, RankPlayersAndBringTheirRecords) {
   EXPECT_EQ(Profile().People.Players.size(), 1u);
 }
 
+TEST_F(Leaderboards, WhatIsFelledWhileTheLineBreaksCountsOnce) {
+  LogIn();
+  for (const bool isCarriedOut : {true, false}) {
+    isCarriedOut ? server_.Swallow("updateLeaderboard") : server_.BreakLines(Engine::OnlineService::Backend);
+    Net().Leaderboards.UpdateLeaderboardRequest("Thornback", 4);
+    server_.BreakLines(Engine::OnlineService::Backend);
+    Heard loads(Net().Inventory.OnInventoryLoaded);  // once the game has logged in anew
+    RunUntil([&] { return !loads.empty(); });
+    Settle();
+  }
+  EXPECT_EQ(Me().Ask(Backend::GetLeaderboard{"Thornback", 0, 1}).at(0).Value, 8);
+}
+
 TEST_F(Leaderboards, AMilestoneThatIsReachedPaysOnce) {
   LogIn();
   Net().Leaderboards.FetchLeaderboardData();

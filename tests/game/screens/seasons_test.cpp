@@ -162,6 +162,22 @@ TEST_F(TheSeason, AStepWhoseLineBreaksIsPaidOnceHoweverOftenItIsPressed) {
   EXPECT_TRUE(Tier(ladder, 1).IsReadyToClaim());
 }
 
+TEST_F(TheSeason, WhoOpensTheLadderAnewBeforeAStepIsAnsweredIsNotToldThatNothingWasCharged) {
+  Tier(BeginAndOpenLadder(), 0).BuyTier_OnClick();
+  server_.Swallow("ConfirmPurchase");
+  Settle();
+  Menus().Pop();
+  Settle();
+  SeasonProgressMenu& again = Open<SeasonProgressMenu>(UIManager::SeasonProgressMenu);
+  Tier(again, 0).BuyTier_OnClick();
+  AwaitTop(UIManager::GenericPopup);
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Error_Network_Disconnected")));
+  Menus().Pop();
+  server_.BreakLines(Engine::OnlineService::Backend);
+  RunUntil([&] { return Tier(again, 1).IsReadyToClaim(); });
+  EXPECT_EQ(server_.Count("startClaimSeasonMilestone"), 1);
+}
+
 TEST_F(TheSeason, ABundleTellsWhatIsInIt) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
   ladder.onItemClick(Tier(ladder, 1));

@@ -111,6 +111,18 @@ TEST_F(TheGuide, LeadsOutOfThePanelOfAPlaceThatIsNoLongerWanted) {
   EXPECT_EQ(Tutorial().Marker()->Parent()->Name, "CloseButton");
 }
 
+TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestOnlyWaits) {
+  OpenMap();
+  Quests().ForceStartQuest("Repeat_SpareBillhook");
+  Itinerary itinerary;
+  Step next;
+  for (int second = 0; second < 8; ++second) {
+    Play("wait 1");
+    next = itinerary.Next(*Quests().GetStartedQuest("Repeat_SpareBillhook"));
+  }
+  EXPECT_EQ(next.Deed, "come home");
+}
+
 TEST_F(TheGuide, TurnsTheMapBackForWhoHasLookedRound) {
   OpenEmptyMap();
   FindGrove();

@@ -107,13 +107,17 @@ TEST_F(TheGuide, KnowsWhoHasTouchedWhatIsMarkedInVain) {
   const Step marked = Tutorial().Object().Get<Guide>()->Shown();
   ASSERT_EQ(marked.At.Control, "MetaHud_ShopButton");
   const auto lookInto = [this](const char* screen, int times) {
-    for (int time = 0; time < times; ++time) Play(Engine::Format("tap {0}\nwait 1\ntap BackButton\nwait 1", screen));
+    for (int time = 0; time < times; ++time) Play(Engine::Format("tap {0}\nwait 2\ntap BackButton\nwait 1", screen));
   };
   lookInto("BackpackButton", 8);
   lookInto("ShopButton", 3);
   EXPECT_FALSE(DeadEnds::Has(marked.Deed));
   lookInto("ShopButton", 5);
   EXPECT_TRUE(DeadEnds::Has(marked.Deed));
+  const std::string pursuit = Tutorial().Object().Get<Guide>()->Shown().Purpose;
+  ASSERT_FALSE(pursuit.empty());
+  lookInto("BackpackButton", 8);
+  EXPECT_FALSE(DeadEnds::Has(pursuit)) << "he only reads";
 }
 
 TEST_F(TheGuide, FoldsTheMenuForWhoHasLookedRound) {

@@ -69,6 +69,24 @@ TEST_F(Traveller, StaysWithHisErrandThoughHeOnlyLooksAtTheMap) {
   }
 }
 
+TEST_F(Traveller, StaysWithHisErrandUnlessHeHasTriedItWhereHeWasSent) {
+  story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
+  for (const auto& [place, triesIt] : {std::pair("AlderGrove", true), {"OldMill", false}, {"OldMill", true}}) {
+    itinerary_ = {};  // else he would soon be tired of it
+    ASSERT_EQ(DeedAfter(10), "enter OldMill");
+    LookAtMap(true);
+    DeedAfter(5);
+    Profile().Outing.SetCurrentEncounter(PlaceCalled(place));
+    DeedAfter(5);
+    if (triesIt) TouchWhatIsMarked(1);
+    Profile().Outing.SetCurrentEncounter(nullptr);
+    DeedAfter(5);
+    LookAtMap(false);
+    DeedAfter(1);
+    EXPECT_EQ(DeadEnds::Has("Story01_Rimeheath"), triesIt && place == std::string("OldMill"));
+  }
+}
+
 TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
   EXPECT_EQ(DeedAfter(1), "");

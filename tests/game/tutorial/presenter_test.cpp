@@ -1,5 +1,7 @@
 #include "content/theme/item_cells.h"
 #include "content/theme/marker_target.h"
+#include "engine/device/screen.h"
+#include "engine/ui/events/seen_controls.h"
 #include "game/core/events/scene_event_dispatcher.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/tutorial/tutorial_object_component.h"
@@ -135,6 +137,18 @@ TEST_F(Presenter, ADotHidesNoWord) {
     ASSERT_TRUE(dot && words);
     EXPECT_TRUE(dot->SharedWith(*words).IsEmpty()) << button->Name;
   }
+}
+
+TEST_F(Presenter, ADotLiesWhereItsButtonIsFree) {
+  const LessonMenu& menu = OpenLesson();
+  const Engine::Rect whole = Engine::RectTransform::Of(*menu.Go).ScreenArea().value();
+  Engine::RectTransform& cover = menu.Object().AddChild("Cover").Add<Engine::Image>().Rectangle();
+  cover.SetAnchors({whole.Centre().x / Engine::Screen::Size().x, 0}, {1, 1});
+  cover.SetOffsets({0, 0}, {0, 0});
+  Highlight("LessonMenu_GoButton");
+  ASSERT_EQ(menu.Go, Marked());
+  const auto dot = Engine::RectTransform::Of(*Tutorial().Marker()).ScreenArea();
+  EXPECT_TRUE(Engine::IsReachedAt(dot->Centre(), *menu.Go));
 }
 
 TEST_F(Presenter, NoDotShowsWhileTouchesAreBlocked) {

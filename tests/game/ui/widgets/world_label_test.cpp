@@ -78,6 +78,13 @@ TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
   EXPECT_TRUE(IsSeen(behind));
 }
 
+TEST_F(WorldLabels, ThatNeverFadeLeaveTheScreenWithTheirPlace) {
+  Engine::GameObject& timer = AddLabel({600, 900});
+  timer.Get<WorldLabel>()->Group = nullptr;
+  Frames(90);
+  EXPECT_GT(OnScreen(timer).Minimum.y, 720);
+}
+
 TEST_F(WorldLabels, WhatKeepsItsPlaceGoesWhileTheHudLiesOnIt) {
   Engine::GameObject &panel = AddBox(root, "Panel", {{0, 600}, {300, 720}}),
                      &timer = AddBox(root, "Timer", {{280, 640}, {400, 660}});
