@@ -94,11 +94,14 @@ const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   return nullptr;
 }
 
-// Nobody is called for each load, unless that is enough.
+// Nobody is called for each load, but for the one that makes it enough. There may be others for something else.
 Step CollectLoads(const Building& workshop, const ResourceData& output, int missing) {
   const auto inWork = workshop->GetQueue()->GetItemsInProcess();
-  const bool isEnough = AmountIn(workshop->GetQueue()->GetAllCompletedItems(), output) >= missing;
-  return isEnough || inWork.empty() ? CollectFrom(workshop) : Await(workshop, inWork.back()->Timer());
+  int amount = AmountIn(workshop->GetQueue()->GetAllCompletedItems(), output);
+  if (amount >= missing || inWork.empty()) return CollectFrom(workshop);
+  const auto last =
+      std::ranges::find_if(inWork, [&](const Item& load) { return (amount += AmountIn({load}, output)) >= missing; });
+  return Await(workshop, (last == inWork.end() ? inWork.back() : *last)->Timer());
 }
 
 constexpr char growth = 0;  // a thing of the trail: what he gets is for a workshop that has to grow for his hall

@@ -442,6 +442,14 @@ const Player errands[] = {
      "Armory_1"},
 };
 
+TEST_F(Settler, WaitsOnlyForTheLoadThatMakesItEnough) {
+  Own("Sawpit_1");
+  Have({{"Wood", 36}});
+  for (int load = 0; load < 3; ++load) SawPlanks();
+  const auto loads = Ways::OwnBuilding("Sawpit")->GetQueue()->GetItemsInProcess();
+  EXPECT_EQ(Lack("Plank", 8).Until, loads[1]->Timer()->EndTime());
+}
+
 TEST_F(Settler, NeedsNoMoreWoodForPlanksThatAreBeingSawn) {
   Own("Sawpit_1");
   Have({{"Wood", 12}});
