@@ -214,13 +214,12 @@ ResourceList CostOfNextHall() {
   return hall ? hall->Recipe() : ResourceList();
 }
 
+// Neither what it costs nor what that is made of.
 bool HallCanSpare(const ResourceList& gift) {
-  const ResourceList hall = CostOfNextHall(), missing = MissingRawMaterials(hall);
-  ResourceList both = hall;
-  both.AddResources(gift);
-  const ResourceList missingWithGift = Profile().Resources.GetMissingResources(both);
+  const ResourceList hall = CostOfNextHall(), raw = RawMaterialsFor(hall);
   return std::ranges::none_of(gift, [&](const auto& part) {
-    return missing.Contains(part.first) || (hall.Contains(part.first) && missingWithGift.Contains(part.first));
+    const int needed = std::max(hall.Quantity(part.first), raw.Quantity(part.first));
+    return needed > 0 && Profile().Resources.GetAmountOfMissingResource(part.first, needed + part.second) > 0;
   });
 }
 

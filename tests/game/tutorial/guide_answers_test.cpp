@@ -430,6 +430,15 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Headquarters_5"},
+    {"HasWoodForMarensListWithWhichHisHallsIronIsSmelted",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_2");
+       he.Have({{"Wood", 60}});
+       he.Follow("Repeat_MarensList", OfferingResources, {"Wood"}, 8);
+       return BestErrand(he);
+     },
+     "Headquarters_5"},
     {"HasIronToSpareForMarensList",
      [](Settler& he) {
        he.LiveAtHall(4);
