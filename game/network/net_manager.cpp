@@ -123,7 +123,7 @@ bool NetManager::IsDisconnected() const {
 void NetManager::ChatManager_OnPrivateMessageReceived(const std::string& sender, const std::string& message,
                                                       const std::string& /*channelName*/) {
   if (message.find("Invite_") != std::string::npos) return Encounters.HandleInvite({sender, message});
-  if (message.starts_with(NetEncounters::openingOfWin)) return NetEncounters::HandleWin(message);
+  if (message.starts_with(NetEncounters::openingOfWin)) return NetEncounters::HandleWin(sender, message);
   if (const auto aboutGroup = GroupMessages::Read(sender, message)) Groups.HandleGroupMessage(sender, *aboutGroup);
 }
 

@@ -192,7 +192,9 @@ void NetEncounters::TellOfWin() const {
   }
 }
 
-void NetEncounters::HandleWin(std::string_view message) {
+void NetEncounters::HandleWin(const std::string& sender, std::string_view message) {
+  const SharedFights::Fight* fight = Profile().Outing.Fights.FindBrokenOff();
+  if (!fight || std::ranges::count(fight->Team, sender) == 0) return;
   Profile().Outing.TakePartInWin(std::string(message.substr(message.find(';') + 1)));
 }
 

@@ -44,7 +44,7 @@ class NetEncounters : public NetArea {
   // Whoever of the team was thrown out of this battle has helped to win it, and hears of that when he is back.
   void TellOfWin() const;
   static constexpr std::string_view openingOfWin = "Won_";
-  static void HandleWin(std::string_view message);
+  static void HandleWin(const std::string& sender, std::string_view message);
 
   // Does nothing unless the last invitation still waits for its answer.
   Engine::Task<> CreateNetworkEncounter(std::string encounterID, std::string shellToLoad);

@@ -18,6 +18,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/network/social/net_groups.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
@@ -140,7 +141,8 @@ static Engine::Task<LoadingSceneResult> EnterHomeDuringLoad(std::string ownerID)
 
 // At once, for he is called back to it however his game ends.
 void PlayerRoutes::NoteFight(const EncounterInstance& encounter) {
-  outing_.Fights.Enter(encounter.Room, encounter.DataID(), encounter.ShellToLoad());
+  outing_.Fights.Enter(encounter.Room, encounter.DataID(), encounter.ShellToLoad(),
+                       FindNet() ? Net().Groups.GetGroupMembers() : std::vector<std::string>());
   MarkProfileAsChanged(-1);
 }
 

@@ -19,6 +19,7 @@ void SharedFights::Fight::Describe(Engine::ClassDescription<Fight>& about) {
   about.Field<&Fight::Room>("Room");
   about.Field<&Fight::EncounterID>("EncounterID");
   about.Field<&Fight::ShellToLoad>("ShellToLoad");
+  about.Field<&Fight::Team>("Team");
   about.Field<&Fight::Chests>("Chests");
   about.Field<&Fight::Progress>("Progress");
 }
@@ -31,7 +32,8 @@ bool SharedFights::Knows(const std::string& room) const {
   return std::ranges::count(fights_, room, &Fight::Room) > 0;
 }
 
-void SharedFights::Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad) {
+void SharedFights::Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad,
+                         std::vector<std::string> team) {
   constexpr size_t mostKept = 4;
   const auto known = std::ranges::find(fights_, room, &Fight::Room);
   if (known != fights_.end()) {
@@ -42,6 +44,7 @@ void SharedFights::Enter(const std::string& room, const std::string& encounterID
   }
   fights_.back().EncounterID = encounterID;
   fights_.back().ShellToLoad = shellToLoad;
+  fights_.back().Team = std::move(team);
 }
 
 SharedFights::Progress SharedFights::ProgressIn(const std::string& room) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/profile/map/opened_chest.h"
 
@@ -12,7 +13,8 @@ namespace Game {
 class SharedFights {
  public:
   bool Knows(const std::string& room) const;
-  void Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad);
+  void Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad,
+             std::vector<std::string> team = {});
 
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);
@@ -34,6 +36,7 @@ class SharedFights {
     std::string Room;
     std::string EncounterID;  // none once it has ended
     std::string ShellToLoad;
+    std::vector<std::string> Team;  // who may tell him that it was won without him
     std::vector<OpenedChest> Chests;
     SharedFights::Progress Progress;
     static void Describe(Engine::ClassDescription<Fight>& about);

@@ -215,6 +215,8 @@ bool CharacterConsumableManagerComponent::UseConsumable() {
 }
 
 void CharacterConsumableManagerComponent::UseBandage() {
+  wantsBandage_ = character_->IsAttacking();
+  if (wantsBandage_) return;  // the blow has to end first
   const Item bandages = character_->Backpack ? character_->Backpack->FindHealthPack() : nullptr;
   if (!bandages || !EquipForOneUse(bandages)) return;
   character_->UseConsumable();
@@ -233,6 +235,7 @@ void CharacterConsumableManagerComponent::BeginAnimation() {
 void CharacterConsumableManagerComponent::OnFrame() {
   if (!isInitialized_) return;
   CatchUpWithOwner();
+  if (wantsBandage_) UseBandage();
   const std::shared_ptr<ConsumableComponent> consumable = currentConsumable_;
   if (!consumable) return;
   if (isUsing_) {

@@ -108,6 +108,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   bool isItemFromBackpack_ = false;
   bool isInitialized_ = false;
   bool isUsing_ = false;
+  bool wantsBandage_ = false;
 };
 
 // On the main character it follows what the player equips, finds and throws away.

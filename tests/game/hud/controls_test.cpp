@@ -199,6 +199,16 @@ TEST_F(HudControls, WhoIsNotHurtKeepsWhatHeHasReady) {
   EXPECT_TRUE(ComesTo([&] { return Player().ConsumableManager->ConsumableItem() == torch; }));
 }
 
+TEST_F(HudControls, WhoStrikesIsBandagedAfterTheBlow) {
+  Give(backpack, "HealthPack_01", 2);
+  Begin();
+  Hurt(Player(), 40);
+  Engine::InputFeed::SetKey(Engine::KeyCode::Space, true);
+  ASSERT_TRUE(ComesTo([&] { return Player().IsAttacking(); }));
+  Engine::InputFeed::SetKey(Engine::KeyCode::H, true);
+  EXPECT_TRUE(ComesTo([&] { return Player().Health()->AtMax(); }));
+}
+
 TEST_F(HudControls, AutoplayBandagesItselfBeforeItFalls) {
   Give(backpack, "Torch_01");
   Give(backpack, "HealthPack_01", 2);

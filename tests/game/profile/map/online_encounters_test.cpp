@@ -185,10 +185,12 @@ TEST_F(OnlineGuests, AreCalledBackWhenTheirGameHasEndedInAFightUntilTheyRefuse) 
 
 TEST_F(OnlineGuests, HaveWonWhatTheirFriendsHaveWonWithoutThem) {
   const auto own = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight"));
-  Profile().Outing.Fights.Enter("Encounter_2", "LongNight", "LongNight");
-  for (const auto& [room, isTheirs] : {std::pair("Encounter_1", false), {"Encounter_2", true}}) {
-    Net().ChatManager_OnPrivateMessageReceived("Ada", Engine::Format("Won_Ada;{0}", room), "");
-    EXPECT_EQ(own->Success, isTheirs);
+  Profile().Outing.Fights.Enter("Encounter_2", "LongNight", "LongNight", {"Ada"});
+  for (const std::string sender : {"Eve", "Ada"}) {
+    for (const std::string room : {"Encounter_1", "Encounter_2"}) {
+      Net().ChatManager_OnPrivateMessageReceived(sender, Engine::Format("Won_{0};{1}", sender, room), "");
+      EXPECT_EQ(own->Success, sender == "Ada" && room == "Encounter_2");
+    }
   }
   EXPECT_FALSE(Profile().Outing.Fights.FindBrokenOff());
 }
