@@ -112,7 +112,7 @@ Step Rest(const Demands& /*place*/) {
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for. Where it is hard, they
-// come before all buildings. For the story's places the first few are worth an outing, which brings enough for all.
+// come before all buildings, and the first few are worth an outing, which brings enough for all.
 Step MakeBandages(const Demands& place) {
   const bool isHard = place.Level >= hardLevel || place.IsFixed;
   const int enough = isHard ? 6 : 3, keptForBuildings = isHard ? 0 : 20;
@@ -123,7 +123,7 @@ Step MakeBandages(const Demands& place) {
   const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
   ResourceList flax;
   for (const auto& [resource, quantity] : bandage->Recipe()) flax.AddResource(resource, quantity * (enough - carried));
-  const int worthAnOuting = place.HasBoss ? 4 : place.IsFixed ? 3 : 0;
+  const int worthAnOuting = place.HasBoss ? 4 : isHard ? 3 : 0;
   const bool lacksFlax = !Profile().Resources.HasEnoughResources(Ways::IsInLevel() ? flax : bandage->Recipe());
   if (carried < worthAnOuting && lacksFlax) return Pay(flax, bandage->Name(), {&asHeIs});
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
@@ -156,12 +156,14 @@ Step FillSkins(const Demands& place) {
   return collect.IsToDo() ? collect : Step();
 }
 
-// A full backpack sends him home, and a fall costs what is in it. Once he is at it, he makes room for several outings.
-Step EmptyBackpack(const Demands& /*place*/) {
+// A full backpack sends him home, and a fall costs what is in it: the harvest of an evening, where he has to fight his
+// way. Once he is at it, he makes room for several outings.
+Step EmptyBackpack(const Demands& place) {
   const auto materials = Profile().Inventories.GetBackpackResources();
   const int slots = materials->CurrentMaximumCapacity(), free = slots - materials->CurrentCapacity();
   const bool isAtIt = FindHub() && Menus().IsTopKey(UIManager::StashMenu);
-  return free < slots / (isAtIt ? 2 : 4) ? PutMaterialsAway() : Step();
+  const int danger = place.IsFixed ? 3 : place.Level >= hardLevel ? 2 : 1, quarters = danger + (isAtIt ? 1 : 0);
+  return free < slots * quarters / 4 ? PutMaterialsAway() : Step();
 }
 
 // Alone he can't be at every gate.

@@ -312,8 +312,11 @@ static bool CanSaveFor(const Improvement& improvement) {
   });
 }
 
+// His next hall may ask for what only a land yields that the story hasn't opened yet. He has the rest ready by then.
 std::vector<Savings> ToSaveFor() {
   std::vector<Savings> goals;
+  const ResourceList hall = CostOfNextHall();
+  if (!Profile().Resources.HasEnoughResources(hall)) goals.push_back({NextLevelOf(Profile().Homebase.HQ), hall});
   ResourceList cost;
   for (const Improvement& each : Improvements()) {
     if (!CanSaveFor(each)) continue;

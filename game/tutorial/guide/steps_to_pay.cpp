@@ -42,16 +42,30 @@ const TransformationData* RecipeFor(ResourceData* product) {
   return nullptr;
 }
 
+int AmountIn(const Items& loads, const ResourceData& output) {
+  int amount = 0;
+  for (const Item& load : loads) amount += load->ID() == output.ID() ? load->Quantity() : 0;
+  return amount;
+}
+
+// Ready or not.
+int AmountInWork(const Building& workshop, const ResourceData& output) {
+  return Ways::IsAtWork(workshop) ? AmountIn(workshop->GetQueue()->GetAllItems(), output) : 0;
+}
+
 // With what his workshops make the rest of.
 ResourceList RawMaterialsFor(const ResourceList& cost) {
   ResourceList raw;
   for (const auto& [resource, quantity] : cost) {
     const TransformationData* recipe = RecipeFor(resource);
-    if (!recipe || !Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory())) {
+    const Building workshop =
+        recipe ? Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory()) : nullptr;
+    if (!workshop) {
       raw.AddResource(resource, quantity);
       continue;
     }
-    const int lacking = Profile().Resources.GetAmountOfMissingResource(resource, quantity);
+    const int lacking =
+        Profile().Resources.GetAmountOfMissingResource(resource, quantity) - AmountInWork(workshop, *resource);
     const int perLoad = std::max(1, recipe->Output().Quantity(resource));
     for (int made = 0; made < lacking; made += perLoad) raw.AddResources(recipe->Recipe());
   }
@@ -60,6 +74,10 @@ ResourceList RawMaterialsFor(const ResourceList& cost) {
 
 std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
   return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed", resource.Name(), purpose);
+}
+
+bool LeadsOut(const Step& step) {
+  return step.IsASearch || !step.Place.empty();
 }
 
 int VisitsTo(const Step& outing) {
@@ -76,25 +94,14 @@ const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
   return nullptr;
 }
 
-int AmountIn(const Items& loads, const ResourceData& output) {
-  int amount = 0;
-  for (const Item& load : loads) amount += load->ID() == output.ID() ? load->Quantity() : 0;
-  return amount;
-}
-
-// While it works, as long as what it has in hand is too little. It gives out all at once.
-bool TakesAnotherLoad(const Building& workshop, const TransformationData& recipe, const ResourceData& output,
-                      int missing) {
-  const auto queue = workshop->GetQueue();
-  return AmountIn(queue->GetAllItems(), output) < missing && !queue->IsFull(/*checkStackable=*/false) &&
-         Profile().Resources.HasEnoughResources(recipe.Recipe());
-}
-
-// Nobody is called for each load, unless that is enough.
+// Nobody is called for each load, but for the one that makes it enough. There may be others for something else.
 Step CollectLoads(const Building& workshop, const ResourceData& output, int missing) {
   const auto inWork = workshop->GetQueue()->GetItemsInProcess();
-  const bool isEnough = AmountIn(workshop->GetQueue()->GetAllCompletedItems(), output) >= missing;
-  return isEnough || inWork.empty() ? CollectFrom(workshop) : Await(workshop, inWork.back()->Timer());
+  int amount = AmountIn(workshop->GetQueue()->GetAllCompletedItems(), output);
+  if (amount >= missing || inWork.empty()) return CollectFrom(workshop);
+  const auto last =
+      std::ranges::find_if(inWork, [&](const Item& load) { return (amount += AmountIn({load}, output)) >= missing; });
+  return Await(workshop, (last == inWork.end() ? inWork.back() : *last)->Timer());
 }
 
 constexpr char growth = 0;  // a thing of the trail: what he gets is for a workshop that has to grow for his hall
@@ -104,10 +111,14 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
   if (Ways::IsASite(workshop)) return Reveal(workshop);
   if (!trail.Has(&growth) && HasToGrowForHall(workshop)) return Upgrade(workshop, {&growth});
   if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
-  if (Ways::IsAtWork(workshop) && !TakesAnotherLoad(workshop, recipe, *output, missing)) {
-    return CollectLoads(workshop, *output, missing);
+  const bool canLoad = Profile().Resources.HasEnoughResources(recipe.Recipe());
+  if (Ways::IsAtWork(workshop)) {
+    const auto queue = workshop->GetQueue();
+    const bool isDone = queue->GetItemsInProcess().empty(), isFull = queue->IsFull(/*checkStackable=*/false);
+    const bool isEnough = AmountInWork(workshop, *output) >= missing;
+    if (isEnough || (canLoad ? isFull : isDone)) return CollectLoads(workshop, *output, missing);
   }
-  if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return Pay(recipe.Recipe(), output->Name(), trail);
+  if (!canLoad) return Pay(recipe.Recipe(), output->Name(), trail);  // also while it works on the load before
   return Step::Go("make", output->ID(), Ways::ToTransform(workshop, *output));
 }
 
@@ -203,13 +214,12 @@ ResourceList CostOfNextHall() {
   return hall ? hall->Recipe() : ResourceList();
 }
 
+// Neither what it costs nor what that is made of.
 bool HallCanSpare(const ResourceList& gift) {
-  const ResourceList hall = CostOfNextHall(), missing = MissingRawMaterials(hall);
-  ResourceList both = hall;
-  both.AddResources(gift);
-  const ResourceList missingWithGift = Profile().Resources.GetMissingResources(both);
+  const ResourceList hall = CostOfNextHall(), raw = RawMaterialsFor(hall);
   return std::ranges::none_of(gift, [&](const auto& part) {
-    return missing.Contains(part.first) || (hall.Contains(part.first) && missingWithGift.Contains(part.first));
+    const int needed = std::max(hall.Quantity(part.first), raw.Quantity(part.first));
+    return needed > 0 && Profile().Resources.GetAmountOfMissingResource(part.first, needed + part.second) > 0;
   });
 }
 
@@ -238,7 +248,8 @@ Building ProducerOf(ResourceData* resource) {
 }
 
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
-// waits for what is being made. What lies where he has seldom been lately comes first.
+// waits for what is being made. What he can do there comes before he goes out, so that his workshops are at work
+// meanwhile; then what lies where he has seldom been lately.
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail) {
   const Step home = ComeHome();
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
@@ -247,7 +258,8 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
     const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
     if (way.IsToDo() && onlyLeadsHome) continue;
-    const bool isSurer = best.IsASearch || VisitsTo(way) < VisitsTo(best);
+    const bool isAtHand = Profile().Map.IsInHomebase && LeadsOut(best) && !LeadsOut(way);
+    const bool isSurer = isAtHand || best.IsASearch || VisitsTo(way) < VisitsTo(best);
     best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
   }
   best.SavesUp = best.HoldsHim();

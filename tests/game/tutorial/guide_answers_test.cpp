@@ -99,6 +99,35 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "make Plank"},
+    {"LacksWoodForTheNextLoadWhileHisSawpitIsAtWork",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       return he.Lack("Plank", 8);
+     },
+     "enter AlderGrove"},
+    {"LacksWoodForTheNextLoadAndHasOneReady",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       return he.Lack("Plank", 8);
+     },
+     "collect from Sawpit"},
+    {"LacksStoneForBricksAndHasOreToSmeltMeanwhile",
+     [](Settler& he) {
+       he.Own("Furnace_1");
+       he.Wear({"Billhook_01"});
+       he.Know("AlderGrove", 1);
+       he.Have({{"IronOre", 12}, {"Wood", 8}});
+       return he.LackBoth("Brick", "IronBar");
+     },
+     "make IronBar"},
     {"HasOneOfTwoLoadsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
@@ -400,7 +429,16 @@ const Player errands[] = {
        he.Follow("Repeat_MarensList", OfferingResources, {"IronBar"}, 8);
        return BestErrand(he);
      },
-     "Gunsmith_1"},
+     "Headquarters_5"},
+    {"HasWoodForMarensListWithWhichHisHallsIronIsSmelted",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_2");
+       he.Have({{"Wood", 60}});
+       he.Follow("Repeat_MarensList", OfferingResources, {"Wood"}, 8);
+       return BestErrand(he);
+     },
+     "Headquarters_5"},
     {"HasIronToSpareForMarensList",
      [](Settler& he) {
        he.LiveAtHall(4);
@@ -412,6 +450,23 @@ const Player errands[] = {
     {"CantGoOnWithHisSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he, "Gunsmith_1"); },
      "Armory_1"},
 };
+
+TEST_F(Settler, WaitsOnlyForTheLoadThatMakesItEnough) {
+  Own("Sawpit_1");
+  Have({{"Wood", 36}});
+  for (int load = 0; load < 3; ++load) SawPlanks();
+  const auto loads = Ways::OwnBuilding("Sawpit")->GetQueue()->GetItemsInProcess();
+  EXPECT_EQ(Lack("Plank", 8).Until, loads[1]->Timer()->EndTime());
+}
+
+TEST_F(Settler, NeedsNoMoreWoodForPlanksThatAreBeingSawn) {
+  Own("Sawpit_1");
+  Have({{"Wood", 12}});
+  SawPlanks();
+  ResourceList planks;
+  planks.AddResource(Resource("Plank"), 8);
+  EXPECT_EQ(Steps::MissingFor(planks), 12);
+}
 
 TEST_F(Settler, GetsOnWithAnErrandByBringingWhatItsMaterialsAreMadeOf) {
   Own("Sawpit_1");

@@ -167,6 +167,14 @@ const Player readiness[] = {
        return Steps::GetReadyFor({});
      },
      "put away Wood"},
+    {"CarriesHisHarvestToTheTollBridgeOfHisStory",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Wear({"Billhook_02", "HideCap_02"});
+       for (const char* harvest : {"Wood", "Stone", "Fibre", "Hide", "Plank"}) he.Have({{harvest, 1}});
+       return Steps::Enter(he.Know("TollBridge", 2, "Rimeheath"));
+     },
+     "put away Wood"},
     {"HasNoWaterWhileHisWellIsRaised",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -216,6 +224,16 @@ const Player readiness[] = {
        he.Carry("HealthPack_01");
        he.Know("AlderGrove", 1);
        return Steps::GetReadyFor({.Level = 3, .IsFixed = true});
+     },
+     "enter AlderGrove"},
+    {"HasOneBandageAndNoFlaxAndIsOutForIron",
+     [](Settler& he) {
+       he.Own("Workbench_1");
+       he.Wear({"Billhook_03", "Billhook_03"});
+       for (const char* thing : {"HealthPack_01", "Axe_01", "Pickaxe_01"}) he.Carry(thing);
+       he.Know("FrozenCopse", 3, "Rimeheath");
+       he.Know("AlderGrove", 1);
+       return he.Lack("IronOre");
      },
      "enter AlderGrove"},
     {"HasNoBandageAndKnowsFlaxInAHardLand",
