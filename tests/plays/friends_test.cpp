@@ -196,7 +196,8 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndCallsHimBack) {
 // Answers how many gems he has then.
 std::string EmptiesTheStrongbox(Companion& player) {
   player.Play("run GoTo Strongbox\nwait 1\nkey E 2");
-  player.Tap("CollectAllButton");
+  player.Await("text Heading \"Loot\"");
+  if (player.Shows("control CollectAllButton ")) player.Tap("CollectAllButton");  // the first time
   player.Play("wait 1");
   if (player.Shows("control CloseButton ")) player.Tap("CloseButton");
   return player.Play("facts item:Gem").back();
