@@ -200,6 +200,7 @@ std::string EmptiesTheStrongbox(Companion& player) {
   if (player.Shows("control CollectAllButton ")) player.Tap("CollectAllButton");  // the first time
   player.Play("wait 1");
   if (player.Shows("control CloseButton ")) player.Tap("CloseButton");
+  AwaitThat(player, "menu = HUD");
   return player.Play("facts item:Gem").back();
 }
 
