@@ -44,7 +44,8 @@ TEST_F(OldKnot, CriesOutOnceInEachOfItsLives) {
     Hurt(*boss_.Health(), 10, &prey.Object());
     RunFor(1);
   }
-  EXPECT_TRUE(cries() == 1 && boss_.HasAggro && boss_.Alerted);
+  EXPECT_TRUE(ComesTo([&] { return boss_.HasAggro; })) << "once its blow is over";
+  EXPECT_TRUE(cries() == 1 && boss_.Alerted);
   boss_.Health()->Kill(true);
   RunFor(boss_.ReviveTime + 0.5f);
   EXPECT_FALSE(boss_.HasAggro);
