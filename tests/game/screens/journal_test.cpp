@@ -250,6 +250,11 @@ TEST_F(TheJournal, AnOfferingIsHandedOverOnceThePlayerHasEnough) {
   EXPECT_TRUE(Reads("(3\u00A0/\u00A05)"));
   EXPECT_FALSE(TapControl("OfferingButton"));
   Give(backpack, "Wood", 4);
+  Profile().Map.IsInHomebase = false;
+  OpenJournal();
+  EXPECT_FALSE(TapControl("OfferingButton"));
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Txt_GoBackToHandOver")));
+  Profile().Map.IsInHomebase = true;
   OpenJournal();
   ASSERT_TRUE(TapControl("OfferingButton"));
   EXPECT_EQ(Owned("Wood"), 2);
