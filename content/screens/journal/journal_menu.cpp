@@ -92,6 +92,7 @@ static void BuildQuestCard(Engine::GameObject& root) {
 static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<JournalMenu>();
   const ScreenFrame frame(menu, "UI_Menu_Journal");
+  OnKey(frame.BackButton, Engine::KeyCode::J);
   menu.ClaimAllButton =
       frame.Header.MainButton<ActionButton>("ClaimAllButton", "UI_Btn_ClaimAll", Symbol::Check).Hidden();
   frame.Header.Area("RoomForPurse").Width(purseWidth);

@@ -189,6 +189,20 @@ TEST_F(TheJournal, AwayFromHomeNothingIsClaimed) {
   EXPECT_FALSE(TapControl("ClaimButton"));
 }
 
+TEST_F(TheJournal, TheKeyThatOpensAScreenClosesItToo) {
+  using enum Engine::KeyCode;
+  for (const auto& [screen, key] : {std::pair(UIManager::JournalMenu, J), {UIManager::BackpackMenu, B}}) {
+    Menus().Push(screen);
+    Settle();
+    EXPECT_EQ(Menus().TopKey(), screen);
+    for (const bool isDown : {true, false}) {
+      Engine::InputFeed::SetKey(key, isDown);
+      Frames();
+    }
+    Shown<EmptyHud>();
+  }
+}
+
 TEST_F(TheJournal, TrackingClosesItAndUntrackingDoesNot) {
   const Quest quest = Begin(WaitFor("Never"));
   OpenJournal();
