@@ -334,6 +334,10 @@ TEST_F(Consumables, ATorchLightsAFireAndStaysThere) {
   ASSERT_TRUE(torch);
   EXPECT_NEAR(torch->masterBone->Transform.Position().y, player_.Position().y, 0.01f);
   EXPECT_TRUE(IsWeaponShown());
+  EXPECT_EQ(Carried("Torch_01"), 1);
+
+  UseToItsEnd();
+  EXPECT_EQ(Carried("Torch_01"), 1) << "nothing is left to light";
 }
 
 TEST_F(Consumables, ARopeOpensAClimbBothWays) {
