@@ -127,7 +127,10 @@ void PlayerComponent::TargetableManager_InteractionTriggered(Engine::GameObject&
   SetRunningToTarget(true);
 }
 
+// Who lacks the tool for what he has tapped doesn't use whatever else is near.
 void PlayerComponent::TargetReached() {
+  const Engine::GameObject* tapped = TargetToReach ? TargetToReach->object.Get() : nullptr;
+  if (tapped && InteractionIcons::ShowNoAccessTo(*tapped)) wantInteractWithObject = false;
   CharacterComponent::TargetReached();
   if (Sprint) SetRunningToTarget(false);
 }
