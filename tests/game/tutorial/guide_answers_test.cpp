@@ -406,6 +406,16 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
+    {"CouldGoOnWithHisStoryOrMakeABandage",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Have({{"Fibre", 9}});
+       he.Know("RunasCamp", 1);
+       he.Follow("Daily_Crafter", CraftItem, {});
+       he.Follow("Story01_Rimeheath", EncounterStarted, {"RunasCamp"});
+       return BestErrand(he);
+     },
+     "Story01_Rimeheath"},
     {"HasASmithyAndNoTower",
      [](Settler& he) {
        he.Know("AlderGrove", 1);
