@@ -189,6 +189,15 @@ const Player materials[] = {
        return he.Lack("Powder", 8);
      },
      "await Furnace"},
+    {"LacksOreForAFurnaceThatIsBeingRaised",
+     [](Settler& he) {
+       he.Wear({"Billhook_03"});
+       he.Know("IceQuarry", 1, "Rimeheath");
+       he.Own("Furnace_1");
+       he.BeginToRaiseTheLast();
+       return he.LackBoth("IronBar", "Brick");
+     },
+     "enter IceQuarry"},
     {"HasJustBeenInTheGrove",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
