@@ -250,6 +250,14 @@ const Player materials[] = {
        return he.Lack("Fibre");
      },
      "build Stash"},
+    {"KnowsAnOutpostAndAQuarryFartherOff",
+     [](Settler& he) {
+       he.Wear({"Billhook_03"});
+       he.Know("TollBridge", 3, "Rimeheath")->CompletedOn = ServerClock::GetServerTime();
+       he.Know("IceQuarry", 3, "Rimeheath");
+       return he.Lack("IronOre");
+     },
+     "enter IceQuarry"},
     {"HasLeftTheWoodlotOfHisQuestTooEarly",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
