@@ -197,7 +197,8 @@ Step Itinerary::Next(const QuestInstance& quest) {
   }
   const bool isHome = Profile().Map.IsInHomebase;
   const bool isBetweenScenes = !isHome && !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  if (Ways::IsOnTheRoad() || isBetweenScenes) return {};
+  const bool isAtTheDoor = Profile().Outing.HasEncounter() && !Ways::IsInLevel();  // he has paid for that place
+  if (Ways::IsOnTheRoad() || isBetweenScenes || isAtTheDoor) return {};
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   Step next = Steps::ObjectiveOf(quest);
   next.Purpose = questID_;
