@@ -185,7 +185,9 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   missing_ = errand.Missing;
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
-  return step;
+  // His workshops go on while he is out, and over night.
+  const Step work = step.LeadsOut() ? Steps::WorkAtHomeForHall() : Step();
+  return isOpen(work) ? work : step;
 }
 
 // Before the first long wait, the first quests leave no time for anything else. One that he has chosen himself may have

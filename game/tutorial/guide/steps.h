@@ -129,6 +129,7 @@ struct Savings {
 };
 std::vector<Savings> ToSaveFor();  // the most useful first
 Step SaveFor(const Savings& goal);
+Step WorkAtHomeForHall();  // what he can do for the next one without an outing
 std::vector<ResourceData*> WildMaterials();  // the scarcest first
 Step StockUpOn(ResourceData& material);
 

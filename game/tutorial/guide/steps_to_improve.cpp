@@ -332,6 +332,12 @@ Step SaveFor(const Savings& goal) {
   return next;
 }
 
+Step WorkAtHomeForHall() {
+  const HomebaseItemData* hall = NextLevelOf(Profile().Homebase.HQ);
+  const Step next = hall ? SaveFor({hall, hall->Recipe()}) : Step();
+  return next.LeadsOut() ? Step() : next;
+}
+
 std::vector<ResourceData*> WildMaterials() {
   std::vector<ResourceData*> materials;
   std::ranges::copy_if(MetaData().Resources.GetResources(), std::back_inserter(materials), &GrowsWild);
