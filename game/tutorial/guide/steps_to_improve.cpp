@@ -28,6 +28,7 @@
 #include "game/network/seasons/season_views.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
@@ -269,8 +270,13 @@ Step SmallThings(const Test& isOpen) {
   return other == std::end(things) ? Step() : *other;
 }
 
+// No night waits for builders who are at his hall for hours.
 Step GuardBase() {
-  const auto tower = NextTower();
+  constexpr double patience = 10 * 60;
+  const Step builders = Reveal(Profile().Homebase.GetFirstBuildingInConstruction());
+  const bool isLate =
+      builders.IsAWait() && Engine::TotalSeconds(builders.Until - ServerClock::GetServerTime()) > patience;
+  const auto tower = isLate ? std::nullopt : NextTower();
   return tower ? Begin(*tower) : Step();
 }
 

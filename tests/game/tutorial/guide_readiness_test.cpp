@@ -352,6 +352,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.IsHisOwnBase = true});
      },
      "build Watchtower"},
+    {"MeetsARaidWhileHisBuildersAreAtHisHall",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.LiveAtHall(4);
+       he.BeginToRaiseTheLast();
+       he.Have({{"Wood", 50}, {"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "nothing"},
     {"HasWoodForATowerWhateverHeIsSavingFor",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
