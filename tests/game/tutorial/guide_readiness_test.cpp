@@ -395,6 +395,18 @@ const Player readiness[] = {
      "make Billhook_01"},
 };
 
+Step BuildWithIron(Settler& he, int hall) {
+  he.LiveAtHall(hall);
+  for (const char* building : {"Watchtower_5", "Watchtower_5", "Watchtower_5", "WarRoom_1"}) he.Own(building);
+  he.Have({{"Plank", 40}, {"Cloth", 15}, {"IronBar", 8}});
+  return Steps::WorkForBuilders();
+}
+
+const Player builders[] = {
+    {"HasIronForACaravan", [](Settler& he) { return BuildWithIron(he, 5); }, "build Caravan"},
+    {"HasIronForACaravanWhichHisHallLacks", [](Settler& he) { return BuildWithIron(he, 4); }, "nothing"},
+};
+
 // While his builders are busy
 const Player meanwhile[] = {
     {"HasToMendSomethingWhileTheSmithIsAtIt",
@@ -433,6 +445,7 @@ const Player meanwhile[] = {
 };
 
 INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), &NameOf);
+INSTANTIATE_TEST_SUITE_P(Builders, GuideAnswer, testing::ValuesIn(builders), &NameOf);
 INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), &NameOf);
 
 TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {
