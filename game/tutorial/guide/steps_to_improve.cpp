@@ -345,7 +345,8 @@ std::vector<Savings> ToSaveFor() {
 }
 
 Step SaveFor(const Savings& goal) {
-  Step next = Pay(goal.Cost, goal.Row->Name());
+  const bool isHall = goal.Row == NextLevelOf(Profile().Homebase.HQ);
+  Step next = Pay(goal.Cost, goal.Row->Name(), isHall ? Trail() : Trail{&afterHall});
   if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", goal.Row->Name());
   return next;
 }

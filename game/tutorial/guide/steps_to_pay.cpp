@@ -107,7 +107,8 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
   if (Ways::IsASite(workshop)) return Reveal(workshop);
   if (!trail.Has(&growth) && HasToGrowForHall(workshop)) return Upgrade(workshop, {&growth});
   if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
-  const bool canLoad = Profile().Resources.HasEnoughResources(recipe.Recipe());
+  const bool canLoad = Profile().Resources.HasEnoughResources(recipe.Recipe()) &&
+                       (!trail.Has(&afterHall) || HallCanSpare(recipe.Recipe()));
   if (Ways::IsAtWork(workshop)) {
     const auto queue = workshop->GetQueue();
     const bool isDone = queue->GetItemsInProcess().empty(), isFull = queue->IsFull(/*checkStackable=*/false);

@@ -466,6 +466,17 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Headquarters_5"},
+    {"HasWoodForPlanksWithWhichHisHallsIronIsSmelted",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       for (const char* building : {"Sawpit_1", "Furnace_2"}) he.Own(building);
+       he.Wear({"Billhook_02"});
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 12}});
+       const HomebaseItemData* sawpit = Steps::NextLevelOf(Ways::OwnBuilding("Sawpit"));
+       return Steps::SaveFor({sawpit, sawpit->Recipe()});
+     },
+     "enter AlderGrove"},
     {"HasIronToSpareForMarensList",
      [](Settler& he) {
        he.LiveAtHall(4);
