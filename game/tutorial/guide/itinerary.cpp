@@ -185,7 +185,9 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   missing_ = errand.Missing;
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
-  return step;
+  // His workshops go on while he is out, and over night.
+  const Step work = step.LeadsOut() ? Steps::WorkAtHomeForHall() : Step();
+  return isOpen(work) ? work : step;
 }
 
 // Before the first long wait, the first quests leave no time for anything else. One that he has chosen himself may have
@@ -197,7 +199,8 @@ Step Itinerary::Next(const QuestInstance& quest) {
   }
   const bool isHome = Profile().Map.IsInHomebase;
   const bool isBetweenScenes = !isHome && !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  if (Ways::IsOnTheRoad() || isBetweenScenes) return {};
+  const bool isAtTheDoor = Profile().Outing.HasEncounter() && !Ways::IsInLevel();  // he has paid for that place
+  if (Ways::IsOnTheRoad() || isBetweenScenes || isAtTheDoor) return {};
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   Step next = Steps::ObjectiveOf(quest);
   next.Purpose = questID_;

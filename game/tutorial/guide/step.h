@@ -38,6 +38,7 @@ struct Step {
   bool IsToDo() const { return Is == Case::Go; }
   bool IsAWait() const { return Is == Case::Wait; }
   bool HoldsHim() const { return Is >= Case::Wait; }  // he can't go on to what comes next
+  bool LeadsOut() const { return IsASearch || !Place.empty(); }
 
   Step Or(const Step& other) const { return other.Is > Is ? other : *this; }  // two ways to one thing
   Step Then(const Step& next) const { return HoldsHim() ? *this : next; }     // two things, in their order

@@ -100,6 +100,15 @@ TEST_F(Traveller, HasTimeForHisFirstQuestsThoughHeTracksOneThatOnlyWaits) {
   EXPECT_EQ(DeedAfter(10), "enter OldMill");
 }
 
+TEST_F(Traveller, LoadsHisFurnaceForHisNextHallBeforeHeGoesOut) {
+  LiveAtHall(3);
+  Own("Furnace_1");
+  Have({{"Stone", 12}});
+  EXPECT_EQ(DeedAfter(1), "make Brick");
+  Begin("Furnace1_Brick");
+  EXPECT_EQ(DeedAfter(1), "enter OldMill");
+}
+
 TEST_F(Traveller, DoesErrandsWhileHisSecondHallIsBuilt) {
   Profile().Homebase.Buildings.clear();
   Own("Headquarters_1");
