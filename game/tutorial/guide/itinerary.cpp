@@ -91,7 +91,7 @@ void Itinerary::NoteReturn() {
   constexpr size_t remembered = 3;
   Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
   const bool hasTriedIt = errand_ && !sentTo_.empty() && DeadEnds::HasTriedHere();
-  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
+  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || Steps::MissingFor(cost_) < missing_;
   if (hasTriedIt && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
@@ -182,7 +182,8 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   }
   if (!canGoOn && !errand.IsToDo()) DeadEnds::Reopen(quest.QuestID);  // there is nothing else for him
   progress_ = ProgressOfErrand();
-  missing_ = errand.Missing;
+  cost_ = errand.Cost;
+  missing_ = Steps::MissingFor(cost_);
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   return step;

@@ -263,7 +263,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
     best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
   }
   best.SavesUp = best.HoldsHim();
-  best.Missing = best.SavesUp && !home.IsToDo() ? MissingFor(cost) : 0;
+  if (best.SavesUp && !home.IsToDo()) best.Cost.AddResources(cost);
   return best.Or(home);
 }
 
