@@ -115,7 +115,7 @@ static Step FightBesideFriends(bool isLeaving) {
   return friendly ? Step::Go("take along", "a friend", friendly) : Step();
 }
 
-// His quest may have nothing for him here, or only be about to.
+// His quest may have nothing for him here, or only be about to where it has sent him.
 bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
   const double now = Engine::Time::UnscaledNow();
   if (way.HoldsHim()) {
@@ -123,7 +123,7 @@ bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
     return false;
   }
   if (IsForErrands(quest)) return true;
-  if (leg_ == Leg::InLevel) return errand_ && now > busyAt_ + secondsToLookRound;
+  if (leg_ == Leg::InLevel) return (errand_ || sentTo_.empty()) && now > busyAt_ + secondsToLookRound;
   return way.Is == Step::Case::Impossible || now > busyAt_ + betweenObjectives;
 }
 
