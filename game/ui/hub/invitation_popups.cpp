@@ -117,6 +117,7 @@ void InvitationPopups::OnFrame() {
   // With the old scene a popup would go unseen, and who is setting out can't go elsewhere before he has arrived.
   if (SceneChanger().IsLoading() || Profile().Routes.IsStartingEncounter()) return;
   if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
+  if (Hub().ChatInterface && Hub().ChatInterface->IsWriting()) return;  // the Enter that sends it would be his yes
   AskAgainIfUnanswered();
   std::erase_if(waiting_, &IsOver);
   const double now = Engine::Time::UnscaledNow();

@@ -109,6 +109,7 @@ TEST_F(TheMenuStack, TheChatComesBackWithTheHudOnlyIfItWasOpen) {
   struct Chat : IChatWindow {
     void Connect() override {}
     bool InFullChat() const override { return isOpen; }
+    bool IsWriting() const override { return false; }
     void ShowChatPanel() override { isOpen = true; }
     void HideChatPanel() override { isOpen = false; }
     bool isOpen = false;
