@@ -1,4 +1,5 @@
 #include <csignal>
+#include <cstdint>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -7,13 +8,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/device/assets.h"
 #include "engine/scene/frame_loop.h"
 
-// Every test starts a fresh game, on a device that holds nothing yet and speaks English.
+// Every test starts a fresh game, on a device that holds nothing yet and speaks English. Its dice fall the same each time,
+// but anew in each round of --gtest_repeat, and for another TEST_SEED.
 class FreshGame : public testing::EmptyTestEventListener {
  public:
   FreshGame() {
+    if (const char* seed = std::getenv("TEST_SEED")) seed_ = std::strtoull(seed, nullptr, 10);
     std::string folder = std::filesystem::temp_directory_path() / "game.XXXXXX";
     dataFolder_ = mkdtemp(folder.data());
     setenv("GAME_DATA_FOLDER", dataFolder_.c_str(), true);
@@ -22,16 +26,20 @@ class FreshGame : public testing::EmptyTestEventListener {
   ~FreshGame() override { std::filesystem::remove_all(dataFolder_); }
 
  private:
+  void OnTestIterationStart(const testing::UnitTest&, int round) override { round_ = static_cast<uint64_t>(round); }
   void OnTestStart(const testing::TestInfo&) override {
     Engine::Log::SetQuiet(true);
     Engine::Assets::SetFolder(CONTENT_FOLDER);
+    Engine::Random::SeedNext((seed_ + round_) * 1'000);
   }
-  void OnTestEnd(const testing::TestInfo&) override {
+  void OnTestEnd(const testing::TestInfo& test) override {
+    if (test.result()->Failed()) std::printf("Replay with TEST_SEED=%ju\n", seed_ + round_);
     Engine::EndGame();
     std::filesystem::remove_all(dataFolder_);
   }
 
   std::filesystem::path dataFolder_;
+  uint64_t seed_ = 1, round_ = 0;
 };
 
 // Writes each test's name when it begins and its verdict when it has ended, so that ./test also counts a crash. A test

@@ -201,8 +201,8 @@ void BaseDefenseManager::OnGateDied() {
 
 void BaseDefenseManager::OnFrame() {
   if (!isSetUp_) SetUpOnceThereIsAField();
-  if (IsGameOver()) return;
-  if (IsWon()) {
+  if (phase_ == Phase::Preparing) return;
+  if (!IsGameOver() && IsWon()) {
     Engine::Log::Information("BASE: You WON!");
     GameOver(/*won=*/true);
   } else if (!isControlling_ && view_->IsMine()) {
@@ -210,7 +210,8 @@ void BaseDefenseManager::OnFrame() {
   }
 }
 
-// The master has left. His raiders obey this device now, and it sends those who have yet to come.
+// The master has left. His raiders obey this device now, and it sends those who have yet to come: also that of a player
+// who has fallen, for his friends.
 void BaseDefenseManager::TakeOver() {
   isControlling_ = true;
   if (!lastWave_) return StartNextWave();

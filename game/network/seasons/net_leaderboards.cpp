@@ -36,15 +36,12 @@ void NetLeaderboards::FetchLeaderboardData() {
 }
 
 void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {
-  MoreAsync::FireAndForgetTask(ReportPoints({{"LeaderBoard", leaderboardName}, {"Value", value}}));
-}
-
-Engine::Task<> NetLeaderboards::ReportPoints(Engine::Json points) {
-  co_await connection_.AskCloudFunctionOnce("updateLeaderboard", points);
+  MoreAsync::FireAndForgetTask(
+      connection_.AskCloudFunctionOnce("updateLeaderboard", {{"LeaderBoard", leaderboardName}, {"Value", value}}));
 }
 
 void NetLeaderboards::UpdateFactionLeaderboardRequest(int value) {
-  connection_.StartCloudFunctionRequest("updateFactionLeaderboard", {{"Value", value}});
+  MoreAsync::FireAndForgetTask(connection_.AskCloudFunctionOnce("updateFactionLeaderboard", {{"Value", value}}));
 }
 
 void NetLeaderboards::StartFactionLeaderboard(const std::string& leaderboardName) {

@@ -45,7 +45,6 @@ class NetLeaderboards : public NetArea {
   bool HasWaitingRewards() const { return !waitingRewards_.empty(); }
 
  private:
-  Engine::Task<> ReportPoints(Engine::Json points);
   ErrorCallback FetchFailing(const char* fetch);
   Engine::Task<> FetchClaimedMilestones(std::string leaderboardName);
   Engine::Task<> ClaimLeaderboardMilestone(Engine::Json milestone);

@@ -43,6 +43,7 @@ class IChatWindow : public virtual Engine::Referable {
 
   virtual void Connect() = 0;
   virtual bool InFullChat() const = 0;
+  virtual bool IsWriting() const = 0;  // something that isn't sent yet
   virtual void ShowChatPanel() = 0;
   virtual void HideChatPanel() = 0;
 };

@@ -287,29 +287,46 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   EXPECT_EQ(waves.Firsts().back().TotalWaves, 3) << "by his own tables";
 }
 
-TEST_F(NightRaid, GoesOnWhenItsMasterLeaves) {
-  JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().Encounters.GetEncounter("NightRaid"));
-  AddToFirstWave(R"({"MinDelay": 0, "MaxDelay": 6})");
-  EmptyWaves({1, 2});
-  Enter();
-  Engine::RoomClient guest;
-  Connect(guest);
-  guest.JoinRoom(Engine::RoomClient::Main().RoomName());
-  Settle();
-  auto& mirror =
-      *guest.Objects().FindView(Battle().Object().Get<Engine::NetworkView>()->Id())->Object().Get<BaseDefenseManager>();
-  mirror.UIReady.Raise();
-  Battle().SkipCurrentWaveTimer();
-  Play("wait 3");  // not all have come
+class SharedRaid : public NightRaid {
+ protected:
+  SharedRaid() {
+    JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().Encounters.GetEncounter("NightRaid"));
+    AddToFirstWave(R"({"MinDelay": 0, "MaxDelay": 6})");
+    EmptyWaves({1, 2});
+    Enter();
+    Connect(guest_);
+    guest_.JoinRoom(Engine::RoomClient::Main().RoomName());
+    Settle();
+    const int id = Battle().Object().Get<Engine::NetworkView>()->Id();
+    mirror_ = guest_.Objects().FindView(id)->Object().Get<BaseDefenseManager>();
+    mirror_->UIReady.Raise();
+    Battle().SkipCurrentWaveTimer();
+    Play("wait 3");  // not all have come
+  }
 
-  Heard ends(mirror.BaseDefenseEvent);
+  Engine::RoomClient guest_;
+  Engine::Ref<BaseDefenseManager> mirror_;
+};
+
+TEST_F(SharedRaid, GoesOnWhenItsMasterLeaves) {
+  Heard ends(mirror_->BaseDefenseEvent);
   Engine::RoomClient::Main().LeaveRoom();
   FightUntil([&] {
     KillRaiders();
-    mirror.SkipCurrentWaveTimer();
+    mirror_->SkipCurrentWaveTimer();
     return !ends.empty();
   });
   EXPECT_TRUE(ends.Firsts().front().BattleWon);
+}
+
+TEST_F(SharedRaid, GoesOnForTheOthersWhenItsNextMasterHasFallen) {
+  ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
+  Heard cleared(mirror_->WaveComplete);
+  Engine::RoomClient::Main().LeaveRoom();
+  FightUntil([&] {
+    KillRaiders();
+    return !cleared.empty();
+  });
 }
 
 }  // namespace

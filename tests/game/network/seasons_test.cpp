@@ -158,6 +158,13 @@ TEST_F(Seasons, AMilestoneIsClaimedOnceAndOnlyItsPurchaseReportsTheSeason) {
   EXPECT_FALSE(report.contains("seasonID"));
 }
 
+TEST_F(Seasons, AMilestoneCountsForItsFactionThoughTheLineBreaks) {
+  Join();
+  server_.BreakLines(Engine::OnlineService::Backend);
+  Net().Leaderboards.UpdateFactionLeaderboardRequest(1);
+  RunUntil([&] { return server_.Count("updateFactionLeaderboard") > 0; });
+}
+
 TEST_F(Seasons, AnotherPurchaseDoesNotCloseAClaim) {
   Join();
   Me().SetBalance("FC", 0);

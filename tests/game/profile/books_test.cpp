@@ -1,6 +1,6 @@
-#include <random>
 #include <ranges>
 
+#include "engine/base/random.h"
 #include "engine/device/files.h"
 #include "profile_fixture.h"
 #include "random_player.h"
@@ -11,11 +11,7 @@ namespace {
 using ProfileBooks = ProfileFixture;
 
 TEST_F(ProfileBooks, NothingVanishesOrDoublesInALongRun) {
-  const char* wanted = std::getenv("PROFILE_SEED");
-  const auto seed = wanted ? Engine::Parse<uint64_t>(wanted).value() : std::random_device()();
-  std::cout << "Replay with PROFILE_SEED=" << seed << std::endl;
-  Engine::Random::SeedNext(seed);
-  RandomPlayer player(seed);
+  RandomPlayer player(Engine::Random().Next());
   for (int step = 1; step <= 5'000; ++step) {
     const std::string deed = player.Step();
     ASSERT_EQ(player.Discrepancies(), "") << "step " << step << ": " << deed;

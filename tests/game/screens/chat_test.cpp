@@ -9,6 +9,11 @@
 namespace Game {
 namespace {
 
+const Engine::Template chatButton("Tests/ChatButton",
+                                  [](Engine::GameObject& root) { HudLook::ChatButton(Theme::Overlay(root)); });
+const Engine::Template chatStrip("Tests/ChatStrip",
+                                 [](Engine::GameObject& root) { Theme::AddChatStrip(Theme::Overlay(root)); });
+
 class OpenChat : public SocialScreens {
  protected:
   OpenChat() { ChatWindow().ShowChatPanel(); }
@@ -103,9 +108,7 @@ TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
 }
 
 TEST_F(OpenChat, APrivateMessageIsMarkedUntilTheWindowOpensWithIt) {
-  const Engine::Template button("Tests/ChatButton",
-                                [](Engine::GameObject& root) { HudLook::ChatButton(Theme::Overlay(root)); });
-  const auto& mark = *Engine::Instantiate(button, &hub.Object()).GetBelow<UnreadChatDot>();
+  const auto& mark = *Engine::Instantiate(chatButton, &hub.Object()).GetBelow<UnreadChatDot>();
   ChatWindow().HideChatPanel();
   Other &ben = Meet("Ben"), &cleo = Meet("Cleo");
   EXPECT_FALSE(mark.Dot->IsActive());
@@ -132,9 +135,7 @@ TEST_F(OpenChat, APrivateMessageIsMarkedUntilTheWindowOpensWithIt) {
 }
 
 TEST_F(OpenChat, TheStripShowsTheLastLineAndSlidesAway) {
-  const Engine::Template hud("Tests/ChatStrip",
-                             [](Engine::GameObject& root) { Theme::AddChatStrip(Theme::Overlay(root)); });
-  auto& strip = *Engine::Instantiate(hud, &hub.Object()).GetBelow<ChatButtonContainer>();
+  auto& strip = *Engine::Instantiate(chatStrip, &hub.Object()).GetBelow<ChatButtonContainer>();
   ChatWindow().HideChatPanel();
   Talker("Ben").Chat.Publish("General", "<b>Hello");
   Pass();

@@ -6,6 +6,7 @@
 #include "game/network/social/net_groups.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
+#include "game/screens/chat/chat_interface.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/generic_popup.h"
@@ -62,6 +63,18 @@ TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
   ASSERT_EQ(ada_.Told.size(), 1);
   EXPECT_NE(ada_.Told[0].find("False"), std::string::npos) << ada_.Told[0];
   EXPECT_TRUE(Menus().IsTopMenu("ScrollingTextPopup"));
+}
+
+TEST_F(Invitations, WaitUntilThePlayerHasSaidWhatHeIsWriting) {
+  ChatWindow().ShowChatPanel();
+  ChatWindow().InputField->Focus();
+  ChatWindow().InputField->SetText("On my w");
+  Call(ada_, "Adas");
+  Pass();
+  EXPECT_FALSE(Menus().GetMenu<GenericPopup>()) << "his Enter would accept it";
+  ChatWindow().SendBtn_OnClick();
+  Pass();
+  EXPECT_TRUE(Menus().GetMenu<GenericPopup>());
 }
 
 TEST_F(Invitations, TwoTapsOnACallToBattleCloseOneMenu) {

@@ -1,6 +1,4 @@
-#include <cstdlib>
 #include <map>
-#include <random>
 #include <stdexcept>
 
 #include "engine/base/random.h"
@@ -149,16 +147,12 @@ class RandomInventories : public InventoryFixture {
   std::shared_ptr<InventoryQueue> queue_ = std::make_shared<TransformQueue>(nullptr, 4, 4);
   std::vector<InventoryPointer> inventories_;
   std::map<std::string, int> units_;  // that went in and didn't come out
-  Engine::Random random_{0};
+  Engine::Random random_;
   int depth_ = 0;
   Engine::Referable listener_;
 };
 
 TEST_F(RandomInventories, NeitherLoseNorDoubleAnything) {
-  const char* wanted = std::getenv("INVENTORY_SEED");
-  const auto seed = wanted ? Engine::Parse<uint64_t>(wanted).value() : std::random_device()();
-  std::cout << "Replay with INVENTORY_SEED=" << seed << std::endl;
-  random_ = Engine::Random(seed);
   for (int step = 0; step < 20'000; ++step) {
     Step();
     ASSERT_EQ(UnitsHeld(), units_) << "after step " << step;
