@@ -21,6 +21,7 @@ class IBaseScene : public virtual Engine::Referable {
 
   Engine::Event<Encounter> ReturnedToBase;
   Engine::Event<> NoCellAvailable;  // for a new building
+  Engine::Event<> WallRefused;      // where it was tapped a building is in the way
 };
 
 }  // namespace Game

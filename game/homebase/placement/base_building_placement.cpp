@@ -54,6 +54,7 @@ void BaseBuildingPlacement::PassOnEventsOf(BuildingPlacementComponent& placement
   });
   PassOn(placement.BuildingSelected, BuildingSelected, *this);
   PassOn(placement.NoCellAvailable, NoCellAvailable, *this);
+  PassOn(placement.WallRefused, WallRefused, *this);
   PassOn(placement.PlacementConfirmed, PlacementConfirmed, *this);
   PassOn(placement.PlacementFailed, PlacementFailed, *this);
   PassOn(placement.OnBuildingMoved, OnBuildingMoved, *this);

@@ -68,8 +68,7 @@ bool BuildingPlacementComponent::HidesAWall(const Footprint& building) const {
 void BuildingPlacementComponent::RefuseWall() {
   HideHighlight();
   highlights_.Show(0, tappedEdge_.Position, /*isValid=*/false);
-  if (!IsFreeForm()) return PlacementFailed.Raise(ResponseStatus::CellInUse);
-  FreeFormPlacementFailed.Raise(ResponseStatus::CellInUse, inFreeFormStructures_.Cost());
+  WallRefused.Raise();
 }
 
 void BuildingPlacementComponent::SpawnStructure(CellComponent& cell) {

@@ -30,6 +30,7 @@ struct PlacementEvents {
   Engine::Event<BuildingComponent&> BuildingSelected;
   Engine::Event<Encounter> ReturnedToBase;                      // with the last one, which may be none
   Engine::Event<> NoCellAvailable;                              // after the cancel
+  Engine::Event<> WallRefused;                                  // a building is in the way; all else stays as it is
   Engine::Event<ResponseStatus> OnBuildingMoved;                // whether it may stand there
   Engine::Event<Engine::GameObject&, bool> PlacementConfirmed;  // true for a move, also one that was taken back
   Engine::Event<bool> PlacementCanceled;                        // true when nothing is being placed any more

@@ -41,6 +41,7 @@ void HomebaseWorldManagerComponent::OnCreated() {
   if (!basePlacement_) return;
   basePlacement_->ReturnedToBase.Subscribe<&HomebaseWorldManagerComponent::TellReturn>(*this);
   basePlacement_->NoCellAvailable.Subscribe(*this, [this] { NoCellAvailable.Raise(); });
+  basePlacement_->WallRefused.Subscribe(*this, [this] { WallRefused.Raise(); });
 }
 
 // It is known early in the load, before the hub listens and while the loading screen would hide its toast.

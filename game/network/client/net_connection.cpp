@@ -1,7 +1,5 @@
 #include "game/network/client/net_connection.h"
 
-#include <algorithm>
-#include <array>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -61,10 +59,8 @@ Engine::Task<Backend::FunctionResult> NetConnection::AskCloudFunctionOnce(const 
 void NetConnection::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
                                       ErrorCallback errorCallback) {
   const auto onError = [=, this](const Backend::Error& error) {
-    using enum Backend::ErrorCode;
-    constexpr std::array lost{ConnectionError, ServerIsOlder, NotAuthenticated, InternalError};
     errorCallback(error);
-    if (std::ranges::count(lost, error.Code) == 0) return;
+    if (!BackendFailure(error).IsLineLost() && error.Code != Backend::ErrorCode::InternalError) return;
     EnterErrorState();
     SendUntilAnswered(call, successCallback, errorCallback);
   };

@@ -12,24 +12,27 @@
 namespace Game {
 namespace {
 
-// In place of the one that was tracked.
+// In place of the one that was tracked. With KeepChosen, an open quest that the player tracks by his own choice stays.
 class TrackQuest final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<TrackQuest>& about) {
-    about.Base<Engine::ActionTask>().Field<&TrackQuest::QuestID>("QuestID");
+    about.Base<Engine::ActionTask>().Field<&TrackQuest::QuestID>("QuestID").Field<&TrackQuest::KeepChosen>(
+        "KeepChosen");
   }
 
  private:
   void OnExecute() override {
-    if (const auto quest = FindQuest(QuestID.Get())) {
-      Profile().Quests.TrackQuest(quest);
-    } else {
+    const auto quest = FindQuest(QuestID.Get());
+    if (!quest) {
       Engine::Log::Error("TrackQuest: there is no quest \"{0}\".", QuestID.Get());
+    } else if (!KeepChosen || !Profile().Quests.IsChosenQuestOpen()) {
+      Profile().Quests.TrackQuest(quest);
     }
     EndAction();
   }
 
   Engine::GraphParameter<std::string> QuestID;
+  bool KeepChosen = false;
 };
 
 class SetQuestVisibility final : public Engine::ActionTask {
@@ -116,15 +119,6 @@ class QuestCondition final : public Engine::ConditionTask {
 using IsQuestTracked = QuestCondition<&QuestInstance::IsTracked>;
 using IsQuestAutoTracked = QuestCondition<&QuestInstance::AutoTracked>;
 
-// Asked before a quest takes the marker: the player may follow another one by his own choice.
-class IsChosenQuestOpen final : public Engine::ConditionTask {
- public:
-  static void Describe(Engine::ClassDescription<IsChosenQuestOpen>& about) { about.Base<Engine::ConditionTask>(); }
-
- private:
-  bool OnCheck() override { return Profile().Quests.IsChosenQuestOpen(); }
-};
-
 // About the graph's own quest.
 // Waiting: for graph authors.
 class IsQuestSkipped final : public Engine::ConditionTask {
@@ -148,7 +142,6 @@ const Engine::Described<GetCurrentQuestTask> getCurrentQuestTaskClass("Game.GetC
 const Engine::Described<IsObjectiveCompleted> isObjectiveCompletedClass("Game.IsObjectiveCompleted");
 const Engine::Described<IsQuestTracked> isQuestTrackedClass("Game.IsQuestTracked");
 const Engine::Described<IsQuestAutoTracked> isQuestAutoTrackedClass("Game.IsQuestAutoTracked");
-const Engine::Described<IsChosenQuestOpen> isChosenQuestOpenClass("Game.IsChosenQuestOpen");
 const Engine::Described<IsQuestSkipped> isQuestSkippedClass("Game.IsQuestSkipped");
 
 }  // namespace

@@ -60,8 +60,7 @@ void BuildModeMenu::OnPush(const MenuArgument& param) {
 }
 
 void BuildModeMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  const auto* redirection = param.As<PushParam>();
-  if (redirection && !redirection->RedirectParams.empty()) SelectLater(redirection->RedirectParams.front());
+  if (const std::string* structure = param.RedirectedTo()) SelectLater(*structure);
 }
 
 void BuildModeMenu::SelectLater(std::string_view subCategory) {

@@ -51,9 +51,9 @@ void BuildingMenu::OnPush(const MenuArgument& param) {
 }
 
 void BuildingMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  const auto* redirection = param.As<PushParam>();
-  if (!redirection || redirection->RedirectParams.empty()) return;
-  const auto [tab, row] = PlaceCalled(redirection->RedirectParams.front());
+  const std::string* trade = param.RedirectedTo();
+  if (!trade) return;
+  const auto [tab, row] = PlaceCalled(*trade);
   MenuTabs->DefaultSelectedIndex = MenuTabs->getTabIndexByType(tab);
   itemToSelect_ = row;
   if (MenuTabs->FirstSelectionComplete) MenuTabs->SelectTab(tab);

@@ -49,8 +49,7 @@ void LeaderboardMenu::OnPush(const MenuArgument& param) {
 
 void LeaderboardMenu::GiveUp() {
   if (hasEvents_) return;
-  UnregisterBaseListeners();
-  Menus().PopWithAllAbove(*this);
+  PopItself();
   ShowNetworkError();
 }
 

@@ -77,8 +77,7 @@ void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonDa
 }
 
 void SeasonProgressMenu::GiveUp() {
-  UnregisterBaseListeners();
-  Menus().PopWithAllAbove(*this);
+  PopItself();
   ShowNetworkError();
 }
 
@@ -145,8 +144,7 @@ void SeasonProgressMenu::OnTimerExpired() {
 }
 
 void SeasonProgressMenu::GiveWayTo(const char* menu) {
-  UnregisterBaseListeners();
-  Menus().PopWithAllAbove(*this);
+  PopItself();
   Menus().Push(menu);
 }
 

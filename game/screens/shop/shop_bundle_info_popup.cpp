@@ -23,8 +23,7 @@ void ShopBundleInfoPopup::OnPush(const MenuArgument& param) {
 
 // The end of a countdown is told by both cards and by the shop: a second pop would close the shop.
 void ShopBundleInfoPopup::OnForceRefresh() {
-  UnregisterBaseListeners();
-  Menus().PopWithAllAbove(*this);
+  PopItself();
 }
 
 }  // namespace Game

@@ -76,11 +76,7 @@ void TradeMenu::OnPush(const MenuArgument& param) {
 }
 
 void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  const auto* redirection = param.As<PushParam>();
-  if (!redirection || redirection->RedirectParams.empty()) return;
-  if (CategoryData* category = FindMetaData()->GetCategory(redirection->RedirectParams.front())) {
-    BackpackInventory->ApplyRedirectionParam(category);
-  }
+  BackpackInventory->ApplyRedirectionParam(param);
 }
 
 void TradeMenu::RegisterBaseListeners() {

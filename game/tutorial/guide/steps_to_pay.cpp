@@ -267,7 +267,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   if (!Ways::IsInLevel()) consider(Profile().Resources.GetMissingResources(cost));
   if (!best.IsToDo()) consider(MissingRawMaterials(cost));
   best.SavesUp = best.HoldsHim();
-  best.Missing = best.SavesUp && !home.IsToDo() ? MissingFor(cost) : 0;
+  if (best.SavesUp && !home.IsToDo()) best.Cost.AddResources(cost);
   return best.Or(home);
 }
 

@@ -55,6 +55,11 @@ void Menu::prePopComplete() {
   if (const std::function<void()> complete = std::exchange(onPrePopComplete_, nullptr)) complete();
 }
 
+void Menu::PopItself() {
+  UnregisterBaseListeners();
+  Menus().PopWithAllAbove(*this);
+}
+
 void Menu::OnPop() {
   PlayUISound(closeMenuSnd);
   UnregisterBaseListeners();

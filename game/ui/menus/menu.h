@@ -96,6 +96,7 @@ class Menu : public Engine::Component, public IMenu, public Engine::IClickHandle
   virtual void UnregisterBaseListeners() { WhileStacked.End(); }
   virtual void UnregisterFocusedListeners() { WhileOnTop.End(); }
   Engine::Subscriptions WhileStacked, WhileOnTop;
+  void PopItself();  // it hears no more, and goes with all above it
 
   Engine::Ref<Engine::Animator> AnimatorComponent;
 

@@ -40,6 +40,12 @@ class MenuArgument {
     }
   }
 
+  // What a redirection names beyond its menu, as "Sawpit" in "BuildingMenu_Sawpit"; else none.
+  const std::string* RedirectedTo() const {
+    const auto* redirection = As<PushParam>();
+    return redirection && !redirection->RedirectParams.empty() ? &redirection->RedirectParams.front() : nullptr;
+  }
+
  private:
   struct Held {
     virtual ~Held() = default;

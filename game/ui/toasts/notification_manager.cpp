@@ -89,6 +89,7 @@ void NotificationManager::ListenToBase(IBaseScene& base) {
     if (Profile().Map.IsBackpackTransfered) Tell("UI_Txt_LootTransfered");
   });
   base.NoCellAvailable.Subscribe(*this, [this] { Tell("UI_Txt_NoSpaceToBuild"); });
+  base.WallRefused.Subscribe(*this, [this] { Tell("UI_Txt_BuildingPlacementError"); });
 }
 
 void NotificationManager::TellOfDisk() {

@@ -71,11 +71,11 @@ TEST_F(Walls, OnlyAWallKeepsAnotherOffItsEdge) {
 
 TEST_F(Walls, NoneRunsThroughABuilding) {
   StartLayingOut(20);
-  Heard failed(home_->FreeFormPlacementFailed);
+  Heard refused(facade_->WallRefused);
   const Vector3 hall = {0, 0, 10};
   const Vector3 throughIt[] = {{0, 0, 7}, {1, 0, 8}, {-2, 0, 9}}, besideIt[] = {{1, 0, 6}, {-1, 0, 6}, {4, 0, 7}};
   for (const Vector3 edge : throughIt) Tap(edge + 0.1f * (hall - edge));
-  EXPECT_EQ(failed.Firsts(), std::vector(3, CellInUse));
+  EXPECT_EQ(refused.size(), 3);
   EXPECT_EQ(Marks("InvalidCell"), 1);
   for (const Vector3 edge : besideIt) Tap(edge - 0.05f * (hall - edge));
   EXPECT_EQ(home_->FreeFormBuildingCount(), 3);

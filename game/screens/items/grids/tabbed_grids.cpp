@@ -5,12 +5,14 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/menus/menu_argument.h"
 
 namespace Game {
 namespace {
@@ -97,6 +99,11 @@ void BackpackInventory::ApplyRedirectionParam(CategoryData* targetItemSubCategor
       return MoreAsync::FireAndForgetTask(triggerRedirection(compartment.Tab, item));
     }
   }
+}
+
+void BackpackInventory::ApplyRedirectionParam(const MenuArgument& param) {
+  const std::string* id = param.RedirectedTo();
+  if (CategoryData* subCategory = id ? FindMetaData()->GetCategory(*id) : nullptr) ApplyRedirectionParam(subCategory);
 }
 
 Engine::Task<> BackpackInventory::triggerRedirection(TabsType tab, Item item) {

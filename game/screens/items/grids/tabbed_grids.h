@@ -5,6 +5,8 @@
 
 namespace Game {
 
+class MenuArgument;
+
 // It keeps as many slots as its largest category has, and hides those that a smaller one lacks.
 class TabbedInventory : public UIInventoryInstance {
  public:
@@ -30,6 +32,7 @@ class BackpackInventory final : public TabbedInventory {
   void SetBackpackCategory() { MeasureCategories(); }  // again, after the backpack has grown
   // Opens the tab and the context menu of the first item of that subcategory.
   void ApplyRedirectionParam(CategoryData* targetItemSubCategory);
+  void ApplyRedirectionParam(const MenuArgument& param);  // that may name one
   void Clear();
 
   InventoryPointer WeaponInventory() const;

@@ -3,7 +3,6 @@
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -20,14 +19,6 @@
 #include "game/weapons/previews/preview_weapon_manager_component.h"
 
 namespace Game {
-
-static void OpenRedirectedItem(BackpackInventory& backpack, const MenuArgument& param) {
-  const auto* redirection = param.As<PushParam>();
-  if (!redirection || redirection->RedirectParams.empty()) return;
-  if (CategoryData* subCategory = FindMetaData()->GetCategory(redirection->RedirectParams.front())) {
-    backpack.ApplyRedirectionParam(subCategory);
-  }
-}
 
 static void TakeInput(const UIInventoryInstance& grid, bool takes) {
   grid.Object().Get<Engine::CanvasGroup>()->TakesRaycasts = takes;
@@ -81,7 +72,7 @@ void BackpackMenu::ShowLoot(const Engine::Component* opened) {
 }
 
 void BackpackMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  OpenRedirectedItem(*BackpackInventory, param);
+  BackpackInventory->ApplyRedirectionParam(param);
 }
 
 void BackpackMenu::OnFocusIn() {
@@ -165,7 +156,7 @@ void StashMenu::OnFocusIn() {
 }
 
 void StashMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  OpenRedirectedItem(*BackpackInventory, param);
+  BackpackInventory->ApplyRedirectionParam(param);
 }
 
 }  // namespace Game

@@ -88,9 +88,9 @@ void CraftingMenu::OnPush(const MenuArgument& param) {
 }
 
 void CraftingMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  const auto* redirection = param.As<PushParam>();
-  if (!redirection || redirection->RedirectParams.empty()) return;
-  const auto entry = std::ranges::find(toolListData_, redirection->RedirectParams.front(),
+  const std::string* subCategory = param.RedirectedTo();
+  if (!subCategory) return;
+  const auto entry = std::ranges::find(toolListData_, *subCategory,
                                        [](const WeaponItemData& row) { return IDOf(row.Weapon()->SubCategory()); });
   if (entry == toolListData_.end()) return;
   MoreAsync::FireAndForgetTask(SelectAtEndOfFrame(static_cast<int>(entry - toolListData_.begin())));
