@@ -100,7 +100,7 @@ std::vector<std::string> FlawsOfMarkers(const Hand& hand) {
     if (place && !Engine::IsReachedAt(place->Centre(), *dot->Parent())) {
       flaws.push_back("A tap on the marker's dot misses " + WhereIs(*dot->Parent()));
     }
-    if (place && Engine::HasWordsIn(*place, *dot->Parent())) {
+    if (place && Engine::DistanceToWordsOf(*dot->Parent(), place->Centre()) < place->Width() / 2) {
       flaws.push_back("The marker's dot hides words of " + WhereIs(*dot->Parent()));
     }
     if (dot) Engine::DestroyNow(*dot);

@@ -150,7 +150,7 @@ void BlurWorldBehind(const Piece& cover) {
   volume.Profile.Add<Engine::WorldBlur>();
 }
 
-static Piece OnKey(const Piece& button, Engine::KeyCode key) {
+Piece OnKey(const Piece& button, Engine::KeyCode key) {
   button.Object().Add<KeyShortcut>().Key = key;
   return button;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/theme/piece.h"
+#include "engine/input/key_code.h"
 
 namespace Game {
 class Menu;
@@ -48,6 +49,8 @@ struct PopupFrame : Piece {
 };
 
 void BlurWorldBehind(const Piece& cover);  // while that is shown; nothing moves there
+// Lets a key press a button. The one that opens a screen also closes it.
+Piece OnKey(const Piece& button, Engine::KeyCode key);
 Piece OnEscape(const Piece& button);       // lets that key press a menu's own way out, as it does those of the frames
 Piece OnEnter(const Piece& button);        // the same for what a popup asks or tells
 Piece OnSpaceAndEnter(const Piece& area);  // and for the way on, where there is only one and nobody fights

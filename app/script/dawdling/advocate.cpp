@@ -54,7 +54,7 @@ static Supply SupplyOf(Game::ResourceData* product) {
   for (const Game::TransformationData* recipe : Game::MetaData().Recipes.GetTransformationData(nullptr)) {
     const auto workshop = std::dynamic_pointer_cast<Game::TransformBuildingInstance>(
         Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory()));
-    if (!workshop || !recipe->Output().Contains(product)) continue;
+    if (!workshop || !workshop->Revealed() || !recipe->Output().Contains(product)) continue;
     const auto isIt = [&](const auto& item) { return item->ID() == product->ID(); };
     if (std::ranges::any_of(workshop->GetQueue()->GetAllItems(), isIt)) return Supply::InWork;
     if (workshop->ValidateTransformItem(recipe) == Game::ResponseStatus::Success) return Supply::Makeable;

@@ -62,6 +62,7 @@ void StructureRow(Engine::GameObject& root) {
 const Engine::Template buildingMenu(MenuAddresses::BuildingMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<BuildingMenu>();
   const Theme::ScreenFrame frame(menu, "UI_Txt_Building");
+  Theme::OnKey(frame.BackButton, Engine::KeyCode::N);
   const Piece choice = frame.NextPanel(600);
   menu.MenuTabs = BuildingTabs(choice, menu);
   const Piece list = Theme::WithScrollHints(choice.GridList(2, {279, 78}).Listing(&LongBuildingRow));

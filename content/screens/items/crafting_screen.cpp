@@ -64,6 +64,7 @@ void AddCraftRecipe(const Piece& area, CraftingMenu& menu) {
 const Engine::Template craftingMenu(MenuAddresses::CraftingMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<CraftingMenu>();
   const Theme::ScreenFrame screen(menu, "UI_Menu_Craft");
+  Theme::OnKey(screen.BackButton, Engine::KeyCode::C);
   const Piece choice = screen.NextPanel(698);
   const Piece head = choice.Row();
   VitalsDock(head);

@@ -76,6 +76,7 @@ const Engine::Template backpackMenu(MenuAddresses::BackpackMenu, [](Engine::Game
   auto& menu = root.Add<BackpackMenu>();
   menu.openMenuSnd = "OpenBackpack";
   const Theme::ScreenFrame screen(menu, "UI_HUD_Equipment");
+  Theme::OnKey(screen.BackButton, Engine::KeyCode::B);
   const Piece survivor = screen.NextPanel(540);
   VitalsDock(survivor.Row().Aligned(Anchor::centre));
   AddCharacter(survivor, menu);

@@ -47,12 +47,13 @@ static void AddQuestStage(QuestListItem& card, const Piece& column) {
   card.QuestImg = PublishedPicture(stage).Size(questPictureSize).CentreOn(Engine::Anchor::centre, {0, Space::gap});
   card.LoadingWheel = stage.Spinner(Measure::smallRoundButton).CentreOn(Engine::Anchor::centre);
   card.RemainingTime = RemainingTime(stage).Pin(Engine::Anchor::topLeft, {Space::gap, Space::gap});
-  TrackButton(card, stage).Pin(Engine::Anchor::bottom, {0, Space::small});
 
   const Piece away = stage.Column("GoBack").Cover().On(Surface::CellShade).Padded(Space::usual);
   card.GoBackMessageContainer = away;
   away.Spacer();
   card.GoBackMessage = away.Message().Outlined();
+  away.Spacer();
+  TrackButton(card, stage).Pin(Engine::Anchor::bottom, {0, Space::small});
 }
 
 static void AddQuestRewards(QuestListItem& card, const Piece& column) {
@@ -91,6 +92,7 @@ static void BuildQuestCard(Engine::GameObject& root) {
 static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<JournalMenu>();
   const ScreenFrame frame(menu, "UI_Menu_Journal");
+  OnKey(frame.BackButton, Engine::KeyCode::J);
   menu.ClaimAllButton =
       frame.Header.MainButton<ActionButton>("ClaimAllButton", "UI_Btn_ClaimAll", Symbol::Check).Hidden();
   frame.Header.Area("RoomForPurse").Width(purseWidth);

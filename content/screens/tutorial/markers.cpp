@@ -21,6 +21,7 @@ using Engine::Shape;
 using Engine::ShapeSprite;
 
 constexpr float dotSize = 26;
+constexpr float dotShine = 4;  // around it, where no letter can be read
 constexpr float beatSeconds = 1.2f;
 
 // A ring that grows away from the marker's edge and fades, again and again.
@@ -122,7 +123,6 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
     if (!shown) return;
     const Engine::Rect area = target->Area(), within = area.Grown(-2);
     const float scale = shown->Width() / area.Width();
-    const Engine::Vector2 dot(dotSize * scale);
     const bool isWide = area.Width() > 1.5f * area.Height();
     const float x = within.Maximum.x - (isWide ? dotSize / 2 : 0);
     const Engine::Vector2 places[] = {{x, within.Maximum.y},
@@ -130,15 +130,18 @@ class AtEdgeOfTarget final : public Engine::UiComponent {
                                       {within.Maximum.x, area.Centre().y},
                                       {x, within.Minimum.y},
                                       {2 * area.Centre().x - x, within.Maximum.y}};
-    const auto onScreen = [&](Engine::Vector2 place) { return shown->Minimum + (place - area.Minimum) * scale; };
-    const auto isReached = [&](Engine::Vector2 place) { return Engine::IsReachedAt(onScreen(place), control); };
     const Engine::Rect purses = SeenPurses();
-    const auto isFree = [&](Engine::Vector2 place) {
-      const Engine::Rect covered = Engine::Rect::Around(onScreen(place), dot);
-      return isReached(place) && covered.SharedWith(purses).IsEmpty() && !Engine::HasWordsIn(covered, control);
+    const auto hasRoom = [&](Engine::Vector2 place, float room) {
+      const Engine::Vector2 centre = shown->Minimum + (place - area.Minimum) * scale;
+      const Engine::Rect covered = Engine::Rect::Around(centre, Engine::Vector2(2 * room * scale));
+      return Engine::IsReachedAt(centre, control) && covered.SharedWith(purses).IsEmpty() &&
+             Engine::DistanceToWordsOf(control, centre) >= room * scale;
     };
-    const auto* best = std::ranges::find_if(places, isFree);
-    if (best == std::end(places)) best = std::ranges::find_if(places, isReached);
+    const auto* best = std::end(places);
+    for (const float room : {dotSize / 2 + dotShine, dotSize / 2, 0.f}) {
+      if (best != std::end(places)) break;
+      best = std::ranges::find_if(places, [&](Engine::Vector2 place) { return hasRoom(place, room); });
+    }
     Rectangle().SetAnchoredPosition((best == std::end(places) ? places[0] : *best) - area.Centre());
   }
 

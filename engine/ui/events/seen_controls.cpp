@@ -1,6 +1,7 @@
 #include "engine/ui/events/seen_controls.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/ui/canvas/shown_graphics.h"
 #include "engine/ui/controls/control.h"
@@ -97,11 +98,14 @@ bool IsReachedAt(Vector2 point, GameObject& object) {
   return control && IsReachedThrough(EventSystem::HitAt(point), *control);
 }
 
-bool HasWordsIn(const Rect& screenArea, const GameObject& object) {
-  return std::ranges::any_of(object.GetAllBelow<TextLabel>(), [&](TextLabel* label) {
+float DistanceToWordsOf(const GameObject& object, Vector2 point) {
+  float nearest = std::numeric_limits<float>::infinity();
+  for (TextLabel* label : object.GetAllBelow<TextLabel>()) {
     const std::optional<Rect> words = label->WordsOnScreen();
-    return words && !words->SharedWith(screenArea).IsEmpty();
-  });
+    if (!words || words->IsEmpty()) continue;
+    nearest = std::min(nearest, glm::distance(point, glm::clamp(point, words->Minimum, words->Maximum)));
+  }
+  return nearest;
 }
 
 std::vector<ReachedControl> ControlsInReach() {

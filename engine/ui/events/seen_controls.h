@@ -27,7 +27,7 @@ std::optional<Vector2> CanTap(const SeenControl& control);
 
 // Whether a finger there reaches the control that the object is, or stands on.
 bool IsReachedAt(Vector2 point, GameObject& object);
-bool HasWordsIn(const Rect& screenArea, const GameObject& object);
+float DistanceToWordsOf(const GameObject& object, Vector2 point);  // infinity where it has none
 
 // All controls that can be tapped, far quicker than one by one.
 struct ReachedControl : SeenControl {

@@ -23,11 +23,11 @@ void CharacterInputComponent::Poll() {
   PollKey(KeyCode::Space, controls.WeaponAction);
   PollKey(KeyCode::E, controls.InteractAction);
   PollKey(KeyCode::LeftShift, controls.RunAction);
-  if (PollKey(KeyCode::Q, controls.ConsumableAction) && !character_->IsDead()) character_->UseConsumable();
-  if (IsPressed(KeyCode::H) && !character_->IsDead() && character_->ConsumableManager) {
-    character_->ConsumableManager->UseBandage();
-  }
   PollKey(KeyCode::R, controls.ReloadAction);
+  const bool usesConsumable = PollKey(KeyCode::Q, controls.ConsumableAction), usesBandage = IsPressed(KeyCode::H);
+  if (!(usesConsumable || usesBandage) || character_->IsDead() || !character_->ConsumableManager) return;
+  TakeOverFromAutoplay();
+  usesBandage ? character_->ConsumableManager->UseBandage() : character_->UseConsumable();
 }
 
 void CharacterInputComponent::PollMove() {
@@ -38,6 +38,10 @@ void CharacterInputComponent::PollMove() {
   if (!isSteering_ || wasSteering || character_->forceMovement) return;
 
   character_->ClearHasTarget(/*stopSprint=*/true);
+  TakeOverFromAutoplay();
+}
+
+void CharacterInputComponent::TakeOverFromAutoplay() const {
   if (character_->IsAutoplay()) character_->autoplayCmp->SetIsAutoplay(false);
 }
 

@@ -18,6 +18,7 @@ class CharacterInputComponent : public Engine::Component {
   void OnStarted() override;
   void Poll();
   void PollMove();
+  void TakeOverFromAutoplay() const;
   bool PollKey(Engine::KeyCode key, InputAction& action) const;  // true when it has just been pressed
   bool IsPressed(Engine::KeyCode key) const;
   bool HasKeyboard() const;

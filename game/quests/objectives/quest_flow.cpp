@@ -39,13 +39,15 @@ class QuestObjectiveClaimReward final : public HighlightingObjective, public Eve
   }
 
  private:
-  // Its own objective of an earlier run would hold the quest back.
+  // Its own objective of an earlier run would hold the quest back. Where the reward was taken in that run, a quest that
+  // comes back has now begun its next round, which has nothing to claim yet.
   void Initialize() override {
     if (const auto earlier = Quest().GetObjective(UID()); earlier && !earlier->IsCompleted()) {
       Quest().RemoveObjective(earlier);
     }
+    const bool wasTaken = Quest().IsReadyToComplete();
     if (!Quest().IsFailed()) OfferReward();
-    HighlightingObjective::Initialize();
+    if (!wasTaken || Quest().IsReadyToComplete()) HighlightingObjective::Initialize();
   }
 
   void OfferReward() const {

@@ -37,7 +37,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
 
   void Connect() override;
   bool InFullChat() const override { return inFullChat_; }
-  bool IsWriting() const override { return inFullChat_ && !InputField->Text().empty(); }
+  bool IsWriting() const override { return InputField->HasFocus() && !InputField->Text().empty(); }
   void ShowChatPanel() override;
   void HideChatPanel() override;
   void ShowPrivateChat(Text playerId);  // begins the conversation, unless there is one

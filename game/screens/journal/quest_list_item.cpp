@@ -47,8 +47,13 @@ void QuestListItem::ShowOffering() const {
   const bool isOpen = offering && !offering->IsCompleted();
   ShowPart(StartQuest_btn, isOpen);
   if (!offering) return;
-  StartQuest_btn->SetIsEnable(isOpen && offering->IsReadyToComplete() && Profile().Map.IsInHomebase);
+  StartQuest_btn->SetIsEnable(CanHandOver() && Profile().Map.IsInHomebase);
   ShowPart(ClaimReward_btn, !isOpen);
+}
+
+bool QuestListItem::CanHandOver() const {
+  const auto offering = Offering();
+  return offering && !offering->IsCompleted() && offering->IsReadyToComplete();
 }
 
 void QuestListItem::ShowObjective() const {
@@ -71,8 +76,9 @@ void QuestListItem::ShowCountdown() const {
 
 void QuestListItem::ShowWhetherAtHome() const {
   const bool isAtHome = Profile().Map.IsInHomebase;
-  GoBackMessage->SetText(LocalizationManager::Localize("UI_Txt_GoBackToClaim"));
-  GoBackMessageContainer->SetActive(!isAtHome && questInstance_->IsReadyToClaim());
+  GoBackMessage->SetText(
+      LocalizationManager::Localize(CanHandOver() ? "UI_Txt_GoBackToHandOver" : "UI_Txt_GoBackToClaim"));
+  GoBackMessageContainer->SetActive(!isAtHome && (CanHandOver() || questInstance_->IsReadyToClaim()));
   if (!isAtHome) ClaimReward_btn->SetIsEnable(false);
 }
 

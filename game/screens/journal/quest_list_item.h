@@ -30,6 +30,7 @@ class QuestListItem final : public QuestView {
   void ShowPicture();
   void OnPictureAnswered(bool) const { LoadingWheel->SetActive(false); }
   void ShowOffering() const;
+  bool CanHandOver() const;
   void ShowObjective() const;
   void ShowCountdown() const;
   void ShowWhetherAtHome() const;

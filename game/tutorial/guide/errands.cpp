@@ -153,7 +153,19 @@ std::shared_ptr<const Errand> ForStoreOf(ResourceData& material) {
   return std::make_shared<StoreErrand>(material);
 }
 
+// His story goes on, whatever he tracks.
+static std::shared_ptr<const Errand> NextOfStory(const QuestInstance& waiting, const Freshness& freshness) {
+  for (const auto& quest : Profile().Quests.Grimoire) {
+    if (!quest->AutoTracked() || quest.get() == &waiting) continue;
+    const auto errand = ForQuest(*quest);
+    const Step next = errand->Next();
+    if (next.IsToDo() && freshness(*errand, next) > 0) return errand;
+  }
+  return nullptr;
+}
+
 std::shared_ptr<const Errand> Best(const QuestInstance& waiting, const Freshness& freshness) {
+  if (const auto story = NextOfStory(waiting, freshness)) return story;
   std::shared_ptr<const Errand> best;
   double most = 0;
   const auto consider = [&](const std::shared_ptr<const Errand>& errand) {

@@ -91,7 +91,7 @@ void Itinerary::NoteReturn() {
   constexpr size_t remembered = 3;
   Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
   const bool hasTriedIt = errand_ && !sentTo_.empty() && DeadEnds::HasTriedHere();
-  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || NextOfErrand().Missing < missing_;
+  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || Steps::MissingFor(cost_) < missing_;
   if (hasTriedIt && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
@@ -115,7 +115,7 @@ static Step FightBesideFriends(bool isLeaving) {
   return friendly ? Step::Go("take along", "a friend", friendly) : Step();
 }
 
-// His quest may have nothing for him here, or only be about to.
+// His quest may have nothing for him here, or only be about to where it has sent him.
 bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
   const double now = Engine::Time::UnscaledNow();
   if (way.HoldsHim()) {
@@ -123,7 +123,7 @@ bool Itinerary::IsDoneHere(const QuestInstance& quest, const Step& way) {
     return false;
   }
   if (IsForErrands(quest)) return true;
-  if (leg_ == Leg::InLevel) return errand_ && now > busyAt_ + secondsToLookRound;
+  if (leg_ == Leg::InLevel) return (errand_ || sentTo_.empty()) && now > busyAt_ + secondsToLookRound;
   return way.Is == Step::Case::Impossible || now > busyAt_ + betweenObjectives;
 }
 
@@ -182,10 +182,13 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   }
   if (!canGoOn && !errand.IsToDo()) DeadEnds::Reopen(quest.QuestID);  // there is nothing else for him
   progress_ = ProgressOfErrand();
-  missing_ = errand.Missing;
+  cost_ = errand.Cost;
+  missing_ = Steps::MissingFor(cost_);
   Step step = errand.Or(next);
   if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
-  return step;
+  // His workshops go on while he is out, and over night.
+  const Step work = step.LeadsOut() ? Steps::WorkAtHomeForHall() : Step();
+  return isOpen(work) ? work : step;
 }
 
 // Before the first long wait, the first quests leave no time for anything else. One that he has chosen himself may have
@@ -197,7 +200,8 @@ Step Itinerary::Next(const QuestInstance& quest) {
   }
   const bool isHome = Profile().Map.IsInHomebase;
   const bool isBetweenScenes = !isHome && !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  if (Ways::IsOnTheRoad() || isBetweenScenes) return {};
+  const bool isAtTheDoor = Profile().Outing.HasEncounter() && !Ways::IsInLevel();  // he has paid for that place
+  if (Ways::IsOnTheRoad() || isBetweenScenes || isAtTheDoor) return {};
   if (const Step bandaging = Steps::BandageHimself(); bandaging.IsToDo()) return bandaging;
   Step next = Steps::ObjectiveOf(quest);
   next.Purpose = questID_;

@@ -35,7 +35,8 @@ class Itinerary {
   std::string questID_;  // that he was led through last
   std::shared_ptr<const Errand> errand_{};
   std::string progress_;                 // of it, when he set out
-  int missing_ = 0;                      // then, for what it asked for first
+  ResourceList cost_;                    // that he went out for
+  int missing_ = 0;                      // of that, then
   std::deque<std::string> lastErrands_;  // for which he was out
   Leg leg_ = Leg::AtHome;
   std::string sentTo_;    // the place that was marked; nothing for who has entered another one

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/base/date.h"
+#include "game/data/values/resource_list.h"
 #include "game/tutorial/guide/waypoint.h"
 
 namespace Game {
@@ -25,7 +26,7 @@ struct Step {
   Engine::DateTime Until{};    // of a wait
   bool IsCountedDown = false;  // over the place itself
   bool SavesUp = false;        // for what costs materials, which nothing else may take meanwhile
-  int Missing = 0;             // of them, as he sees it at home
+  ResourceList Cost{};         // all of them, with those for what it takes on the way; only told at home
   std::string Reason{};        // in the player's words, where his quest doesn't explain it
   std::string Row{};           // that may lie out of sight in its menu, as a redirection
   std::string Place{};         // that he sets out for, by its EncounterID
@@ -38,6 +39,7 @@ struct Step {
   bool IsToDo() const { return Is == Case::Go; }
   bool IsAWait() const { return Is == Case::Wait; }
   bool HoldsHim() const { return Is >= Case::Wait; }  // he can't go on to what comes next
+  bool LeadsOut() const { return IsASearch || !Place.empty(); }
 
   Step Or(const Step& other) const { return other.Is > Is ? other : *this; }  // two ways to one thing
   Step Then(const Step& next) const { return HoldsHim() ? *this : next; }     // two things, in their order

@@ -29,7 +29,9 @@ struct Trail {
   bool Has(const void* thing) const { return Thing == thing || (Before && Before->Has(thing)); }
 };
 
-inline constexpr char asHeIs = 0;  // a thing of the trail: no place on the way asks him to get ready for it
+// Things of the trail that say how he gets the others
+inline constexpr char asHeIs = 0;     // no place on the way asks him to get ready for it
+inline constexpr char afterHall = 0;  // of nothing that his next hall is made of
 
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
@@ -129,6 +131,7 @@ struct Savings {
 };
 std::vector<Savings> ToSaveFor();  // the most useful first
 Step SaveFor(const Savings& goal);
+Step WorkAtHomeForHall();                    // what he can do for the next one without an outing
 std::vector<ResourceData*> WildMaterials();  // the scarcest first
 Step StockUpOn(ResourceData& material);
 

@@ -28,6 +28,7 @@
 #include "game/network/seasons/season_views.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
@@ -161,11 +162,8 @@ std::vector<Improvement> NextLevels() {
 
 // Worn weapons are mended, and better ones made, only in buildings that are high enough.
 bool ServesHisArms(const HomebaseItemData& row) {
-  constexpr int firstHallWithStrongEnemies = 3;
   const CategoryData* kind = row.SubCategory();
-  return PlayerFacts().HQLevel() >= firstHallWithStrongEnemies &&
-         (kind == CategoryRoles().Gunsmith() || kind == CategoryRoles().Armory() ||
-          kind == CategoryRoles().Workbench());
+  return kind == CategoryRoles().Gunsmith() || kind == CategoryRoles().Armory() || kind == CategoryRoles().Workbench();
 }
 
 // What shoots at raiders, as many and as high as his nights take: the more he keeps warm, the more of them come.
@@ -179,13 +177,16 @@ bool GuardsHisBase(const Improvement& tower) {
 // What keeps his hall from growing comes first, then what he has none of, and towers, then what his weapons and his
 // nights need, then what costs least.
 std::vector<Improvement> Improvements() {
+  constexpr int firstHallWithStrongEnemies = 3;
+  const bool areEnemiesStrong = PlayerFacts().HQLevel() >= firstHallWithStrongEnemies;
   std::vector<Improvement> wanted = NewBuildings();
   std::ranges::copy(NextLevels(), std::back_inserter(wanted));
-  std::ranges::stable_sort(wanted, {}, [](const Improvement& each) {
+  std::ranges::stable_sort(wanted, {}, [areEnemiesStrong](const Improvement& each) {
+    const bool isForArms = areEnemiesStrong && ServesHisArms(*each.Row);
     const bool isTower = GuardsHisBase(each);
     const bool isMissing = PlayerFacts().GetBuildingCount(each.Row->SubCategory()) == 0 || (isTower && !each.Present);
     const bool isForHall = each.Present && HasToGrowForHall(each.Present);
-    return std::tuple(!isForHall, !isMissing, !isTower && !ServesHisArms(*each.Row), each.Row->InstantCost());
+    return std::tuple(!isForHall, !isMissing, !isTower && !isForArms, each.Row->InstantCost());
   });
   return wanted;
 }
@@ -269,16 +270,33 @@ Step SmallThings(const Test& isOpen) {
   return other == std::end(things) ? Step() : *other;
 }
 
+// No night waits for builders who are at his hall for hours.
 Step GuardBase() {
-  const auto tower = NextTower();
+  constexpr double patience = 10 * 60;
+  const Step builders = Reveal(Profile().Homebase.GetFirstBuildingInConstruction());
+  const bool isLate =
+      builders.IsAWait() && Engine::TotalSeconds(builders.Until - ServerClock::GetServerTime()) > patience;
+  const auto tower = isLate ? std::nullopt : NextTower();
   return tower ? Begin(*tower) : Step();
+}
+
+// What is only nice to have takes nothing that he still lacks for his next hall.
+static bool CanBeginNow(const Improvement& improvement) {
+  const ResourceList& price = improvement.Row->Recipe();
+  if (!Profile().Resources.HasEnoughResources(price)) return false;
+  const bool isForHall = improvement.Present && HasToGrowForHall(improvement.Present);
+  if (isForHall || GuardsHisBase(improvement) || ServesHisArms(*improvement.Row)) return true;
+  ResourceList both = CostOfNextHall();
+  both.AddResources(price);
+  const ResourceList missing = Profile().Resources.GetMissingResources(both);
+  return std::ranges::none_of(price, [&missing](const auto& part) { return missing.Contains(part.first); });
 }
 
 Step WorkForBuilders() {
   if (Profile().Homebase.GetFirstBuildingInConstruction()) return {};
   for (const Improvement& each : Improvements()) {
     const bool isHidden = each.Present && Ways::IsHidden(each.Present);
-    if (isHidden || !Profile().Resources.HasEnoughResources(each.Row->Recipe())) continue;
+    if (isHidden || !CanBeginNow(each)) continue;
     if (const Step work = Begin(each); work.IsToDo()) return work.Because(CallOfIdleBuilders(each));
   }
   return {};
@@ -327,9 +345,16 @@ std::vector<Savings> ToSaveFor() {
 }
 
 Step SaveFor(const Savings& goal) {
-  Step next = Pay(goal.Cost, goal.Row->Name());
+  const bool isHall = goal.Row == NextLevelOf(Profile().Homebase.HQ);
+  Step next = Pay(goal.Cost, goal.Row->Name(), isHall ? Trail() : Trail{&afterHall});
   if (next.IsToDo()) next.Reason = LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_SavingFor", goal.Row->Name());
   return next;
+}
+
+Step WorkAtHomeForHall() {
+  const HomebaseItemData* hall = NextLevelOf(Profile().Homebase.HQ);
+  const Step next = hall ? SaveFor({hall, hall->Recipe()}) : Step();
+  return next.LeadsOut() ? Step() : next;
 }
 
 std::vector<ResourceData*> WildMaterials() {

@@ -76,10 +76,6 @@ std::string NeedOf(const ResourceData& resource, const std::string& purpose) {
   return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed", resource.Name(), purpose);
 }
 
-bool LeadsOut(const Step& step) {
-  return step.IsASearch || !step.Place.empty();
-}
-
 int VisitsTo(const Step& outing) {
   return RecentPlaces::VisitsTo(outing.Place);
 }
@@ -109,9 +105,14 @@ constexpr char growth = 0;  // a thing of the trail: what he gets is for a works
 Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int missing,
                const Trail& trail) {
   if (Ways::IsASite(workshop)) return Reveal(workshop);
-  if (!trail.Has(&growth) && HasToGrowForHall(workshop)) return Upgrade(workshop, {&growth});
-  if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
-  const bool canLoad = Profile().Resources.HasEnoughResources(recipe.Recipe());
+  const bool isHighEnough = workshop->Level() >= recipe.BuildingLevel();
+  const bool canLoad = isHighEnough && Profile().Resources.HasEnoughResources(recipe.Recipe()) &&
+                       (!trail.Has(&afterHall) || HallCanSpare(recipe.Recipe()));
+  if (!trail.Has(&growth) && HasToGrowForHall(workshop)) {
+    const Step growing = Upgrade(workshop, {&growth});
+    if (!canLoad || !growing.LeadsOut()) return growing;  // else it has something to do until he is back
+  }
+  if (!isHighEnough) return Upgrade(workshop, trail);
   if (Ways::IsAtWork(workshop)) {
     const auto queue = workshop->GetQueue();
     const bool isDone = queue->GetItemsInProcess().empty(), isFull = queue->IsFull(/*checkStackable=*/false);
@@ -249,21 +250,24 @@ Building ProducerOf(ResourceData* resource) {
 
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
 // waits for what is being made. What he can do there comes before he goes out, so that his workshops are at work
-// meanwhile; then what lies where he has seldom been lately.
+// meanwhile; then what lies where he has seldom been lately. While one is full, or being raised, he gathers for later.
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail) {
   const Step home = ComeHome();
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
-  for (const auto& [resource, missing] :
-       Ways::IsInLevel() ? MissingRawMaterials(cost) : Profile().Resources.GetMissingResources(cost)) {
-    const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
-    const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
-    if (way.IsToDo() && onlyLeadsHome) continue;
-    const bool isAtHand = Profile().Map.IsInHomebase && LeadsOut(best) && !LeadsOut(way);
-    const bool isSurer = isAtHand || best.IsASearch || VisitsTo(way) < VisitsTo(best);
-    best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
-  }
+  const auto consider = [&](const ResourceList& lacking) {
+    for (const auto& [resource, missing] : lacking) {
+      const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
+      const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
+      if (way.IsToDo() && onlyLeadsHome) continue;
+      const bool isAtHand = Profile().Map.IsInHomebase && best.LeadsOut() && !way.LeadsOut();
+      const bool isSurer = isAtHand || best.IsASearch || VisitsTo(way) < VisitsTo(best);
+      best = way.IsToDo() && best.IsToDo() && isSurer ? way : best.Or(way);
+    }
+  };
+  if (!Ways::IsInLevel()) consider(Profile().Resources.GetMissingResources(cost));
+  if (!best.IsToDo()) consider(MissingRawMaterials(cost));
   best.SavesUp = best.HoldsHim();
-  best.Missing = best.SavesUp && !home.IsToDo() ? MissingFor(cost) : 0;
+  if (best.SavesUp && !home.IsToDo()) best.Cost.AddResources(cost);
   return best.Or(home);
 }
 

@@ -319,6 +319,11 @@ bool IsChosen(const EncounterInstance& place) {
   return map && map->SelectedEncounter && map->SelectedEncounter->Instance().get() == &place;
 }
 
+// Whoever holds an outpost is many.
+static int DifficultyOf(const EncounterInstance& place) {
+  return place.Level + (place.IsOfType(EncounterType::outpost) ? 1 : 0);
+}
+
 // The one that the player has chosen himself, if that will do. Else the nearest that isn't above his hall's level less
 // one, or what he can face. Where he has just been seems farther, also by a day for who still stands there, and so does
 // an easier one, where there is less to be found.
@@ -326,7 +331,7 @@ Encounter PlaceWith(const LevelWish& wish) {
   const float day = MetaData().WorldMap.WorldMapTravelData->DayDistanceValue();
   const int suitable = std::clamp(PlayerFacts().HQLevel() - 1, 1, std::max(1, Outfit::LevelHeCanFace()));
   const auto reluctance = [suitable, day](const EncounterInstance& place) {
-    const int excess = place.Level - suitable;
+    const int excess = DifficultyOf(place) - suitable;
     return std::tuple(
         !Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(place), std::max(0, excess),
         std::ldexp(day + DistanceTo(place), 2 * (RecentPlaces::VisitsTo(place.EncounterID()) + std::abs(excess))));

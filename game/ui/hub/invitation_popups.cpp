@@ -16,6 +16,7 @@
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/hub/unasked_screens.h"
 #include "game/ui/popups/generic_popup.h"
 
 namespace Game {
@@ -116,8 +117,7 @@ void InvitationPopups::OnFrame() {
   if ((waiting_.empty() && !asked_) || !FindHub() || !Hub().IsLoaded) return;
   // With the old scene a popup would go unseen, and who is setting out can't go elsewhere before he has arrived.
   if (SceneChanger().IsLoading() || Profile().Routes.IsStartingEncounter()) return;
-  if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
-  if (Hub().ChatInterface && Hub().ChatInterface->IsWriting()) return;  // the Enter that sends it would be his yes
+  if (Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>() || IsPlayerWriting()) return;
   AskAgainIfUnanswered();
   std::erase_if(waiting_, &IsOver);
   const double now = Engine::Time::UnscaledNow();

@@ -23,7 +23,7 @@ bool IsHudAlone() {
   const Menu* hud = Menus().Top();
   const bool isPlacingBuilding = hud && hud->FreezeVisibility;
   return Menus().Count() <= 1 && !isPlacingBuilding && Menus().GetActionCount() == 0 &&
-         !Hub().TopInputBlocker->IsActiveSelf();
+         !Hub().TopInputBlocker->IsActiveSelf() && !IsPlayerWriting();
 }
 
 bool IsNext(const Waiting& screen) {
@@ -32,6 +32,10 @@ bool IsNext(const Waiting& screen) {
 }
 
 }  // namespace
+
+bool IsPlayerWriting() {
+  return Hub().ChatInterface && Hub().ChatInterface->IsWriting();
+}
 
 Engine::Task<> TurnOf(Unasked screen) {
   Waiting place;

@@ -12,4 +12,7 @@ enum class Unasked { PlaceReached, NextReward, Story, Features, Season, News };
 // taking of a reward does; or close that one.
 Engine::Task<> TurnOf(Unasked screen);
 
+// Nothing opens by itself meanwhile: his next blank or Enter would answer it, unread.
+bool IsPlayerWriting();
+
 }  // namespace Game

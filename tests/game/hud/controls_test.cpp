@@ -209,6 +209,17 @@ TEST_F(HudControls, WhoStrikesIsBandagedAfterTheBlow) {
   EXPECT_TRUE(ComesTo([&] { return Player().Health()->AtMax(); }));
 }
 
+TEST_F(HudControls, WhoAsksForABandageTakesOverFromAutoplay) {
+  Give(backpack, "HealthPack_01", 2);
+  Begin();
+  SpawnDummy({4, 0, 0});
+  ASSERT_TRUE(TapControl("AutoplayButton"));
+  Hurt(Player(), 20);  // for which it uses none
+  Engine::InputFeed::SetKey(Engine::KeyCode::H, true);
+  EXPECT_TRUE(ComesTo([&] { return Player().Health()->AtMax(); }));
+  EXPECT_FALSE(Player().IsAutoplay());
+}
+
 TEST_F(HudControls, AutoplayBandagesItselfBeforeItFalls) {
   Give(backpack, "Torch_01");
   Give(backpack, "HealthPack_01", 2);

@@ -192,6 +192,22 @@ TEST_F(TheQuestManager, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
   EXPECT_TRUE(quest->IsInProgress() && quest->Objective()->IsStarted());
 }
 
+TEST_F(TheQuestManager, AnEndlessQuestComesBackThoughTheGameEndedAtItsClaim) {
+  Require(Define("Endless", WaitFor("A") + R"(, {"action": "QuestObjectiveClaimReward", "UID": "claim"})",
+                 R"({"Category": "Repeatable", "SubCategory": "Repeatable", "RewardOnComplete": "DailyReward"})"),
+          R"({"RequirementType": "QuestTimerElapsed", "ValueString": "10m"})");
+  StartQuests();
+  AwaitCheck();
+  const Quest quest = Named("Endless");
+  Click("A");
+  Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);
+  PauseAndResume();
+  PassSeconds(600);
+  AwaitCheck();
+  ASSERT_TRUE(quest->IsInProgress());
+  EXPECT_EQ(quest->Objective()->ObjectiveID, "A");
+}
+
 TEST_F(TheQuestManager, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
   Define("Patient", WaitFor("A") + R"(, {"action": "QuestObjectiveClaimReward", "UID": "claim"})",
          R"({"ExpireTimer": "1h", "AutoClaimOnTimerExpire": false, "RewardOnComplete": "DailyReward"})");

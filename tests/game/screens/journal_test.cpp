@@ -189,6 +189,20 @@ TEST_F(TheJournal, AwayFromHomeNothingIsClaimed) {
   EXPECT_FALSE(TapControl("ClaimButton"));
 }
 
+TEST_F(TheJournal, TheKeyThatOpensAScreenClosesItToo) {
+  using enum Engine::KeyCode;
+  for (const auto& [screen, key] : {std::pair(UIManager::JournalMenu, J), {UIManager::BackpackMenu, B}}) {
+    Menus().Push(screen);
+    Settle();
+    EXPECT_EQ(Menus().TopKey(), screen);
+    for (const bool isDown : {true, false}) {
+      Engine::InputFeed::SetKey(key, isDown);
+      Frames();
+    }
+    Shown<EmptyHud>();
+  }
+}
+
 TEST_F(TheJournal, TrackingClosesItAndUntrackingDoesNot) {
   const Quest quest = Begin(WaitFor("Never"));
   OpenJournal();
@@ -250,6 +264,11 @@ TEST_F(TheJournal, AnOfferingIsHandedOverOnceThePlayerHasEnough) {
   EXPECT_TRUE(Reads("(3\u00A0/\u00A05)"));
   EXPECT_FALSE(TapControl("OfferingButton"));
   Give(backpack, "Wood", 4);
+  Profile().Map.IsInHomebase = false;
+  OpenJournal();
+  EXPECT_FALSE(TapControl("OfferingButton"));
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Txt_GoBackToHandOver")));
+  Profile().Map.IsInHomebase = true;
   OpenJournal();
   ASSERT_TRUE(TapControl("OfferingButton"));
   EXPECT_EQ(Owned("Wood"), 2);

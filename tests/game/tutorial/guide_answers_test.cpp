@@ -172,6 +172,16 @@ const Player materials[] = {
        return he.Lack("Brick", 60);
      },
      "raise Furnace"},
+    {"LacksIronToRaiseHisFurnaceAndHasStoneForIt",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Wear({"Billhook_03"});
+       he.Know("IceQuarry", 1, "Rimeheath");
+       he.Have({{"Stone", 12}, {"Brick", 20}});
+       return he.Lack("Brick", 60);
+     },
+     "make Brick"},
     {"LacksBricksForTheFurnaceItself",
      [](Settler& he) {
        he.LiveAtHall(4);
@@ -189,6 +199,15 @@ const Player materials[] = {
        return he.Lack("Powder", 8);
      },
      "await Furnace"},
+    {"LacksOreForAFurnaceThatIsBeingRaised",
+     [](Settler& he) {
+       he.Wear({"Billhook_03"});
+       he.Know("IceQuarry", 1, "Rimeheath");
+       he.Own("Furnace_1");
+       he.BeginToRaiseTheLast();
+       return he.LackBoth("IronBar", "Brick");
+     },
+     "enter IceQuarry"},
     {"HasJustBeenInTheGrove",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -241,6 +260,14 @@ const Player materials[] = {
        return he.Lack("Fibre");
      },
      "build Stash"},
+    {"KnowsAnOutpostAndAQuarryFartherOff",
+     [](Settler& he) {
+       he.Wear({"Billhook_03"});
+       he.Know("TollBridge", 3, "Rimeheath")->CompletedOn = ServerClock::GetServerTime();
+       he.Know("IceQuarry", 3, "Rimeheath");
+       return he.Lack("IronOre");
+     },
+     "enter IceQuarry"},
     {"HasLeftTheWoodlotOfHisQuestTooEarly",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -406,6 +433,16 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Daily_Crafter"},
+    {"CouldGoOnWithHisStoryOrMakeABandage",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Have({{"Fibre", 9}});
+       he.Know("RunasCamp", 1);
+       he.Follow("Daily_Crafter", CraftItem, {});
+       he.Follow("Story01_Rimeheath", EncounterStarted, {"RunasCamp"});
+       return BestErrand(he);
+     },
+     "Story01_Rimeheath"},
     {"HasASmithyAndNoTower",
      [](Settler& he) {
        he.Know("AlderGrove", 1);
@@ -439,6 +476,17 @@ const Player errands[] = {
        return BestErrand(he);
      },
      "Headquarters_5"},
+    {"HasWoodForPlanksWithWhichHisHallsIronIsSmelted",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       for (const char* building : {"Sawpit_1", "Furnace_2"}) he.Own(building);
+       he.Wear({"Billhook_02"});
+       he.Know("AlderGrove", 1);
+       he.Have({{"Wood", 12}});
+       const HomebaseItemData* sawpit = Steps::NextLevelOf(Ways::OwnBuilding("Sawpit"));
+       return Steps::SaveFor({sawpit, sawpit->Recipe()});
+     },
+     "enter AlderGrove"},
     {"HasIronToSpareForMarensList",
      [](Settler& he) {
        he.LiveAtHall(4);

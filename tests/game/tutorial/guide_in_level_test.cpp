@@ -45,6 +45,17 @@ TEST_F(TheGuide, LeadsHomeFromAnErrandThatIsDoneWhereHisQuestHasNothingForHim) {
   EXPECT_EQ(deedAfter(90), "come home");
 }
 
+TEST_F(TheGuide, LeadsHomeWhoHasEnteredAnotherPlaceWhileHisQuestOnlyWaits) {
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Quests().ForceStartQuest("Repeat_SpareBillhook");
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  Itinerary itinerary;
+  const auto next = [&] { return itinerary.Next(*Quests().GetStartedQuest("Repeat_SpareBillhook")).Deed; };
+  EXPECT_EQ(next(), "");
+  Play("wait 20");
+  EXPECT_EQ(next(), "come home");
+}
+
 TEST_F(TheGuide, SendsNobodyIntoACampForWhatLiesAboutElsewhere) {
   Profile().Inventories.GetBackpackTools()->TryAdd(CreateItems(MetaData().GetItemByID("Axe_01"), 1).front());
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));

@@ -89,6 +89,8 @@ TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestCantGoOn) {
   quest->Objectives().front()->IsVisible = true;
   quest->Objectives().front()->StartObjective(0);
   EXPECT_EQ(Itinerary().Next(*quest).Deed, "come home");
+  Profile().Outing.SetCurrentEncounter(FindGrove());
+  EXPECT_EQ(Itinerary().Next(*quest).Deed, "") << "he is being let in";
 }
 
 // He is hurt, and would be sent out as soon as he opens a screen.

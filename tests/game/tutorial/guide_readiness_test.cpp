@@ -352,6 +352,15 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.IsHisOwnBase = true});
      },
      "build Watchtower"},
+    {"MeetsARaidWhileHisBuildersAreAtHisHall",
+     [](Settler& he) {
+       he.Wear({"Billhook_01"});
+       he.LiveAtHall(4);
+       he.BeginToRaiseTheLast();
+       he.Have({{"Wood", 50}, {"Stone", 50}, {"Plank", 20}});
+       return Steps::GetReadyFor({.IsHisOwnBase = true});
+     },
+     "nothing"},
     {"HasWoodForATowerWhateverHeIsSavingFor",
      [](Settler& he) {
        he.Wear({"Billhook_01"});
@@ -384,6 +393,18 @@ const Player readiness[] = {
        return Steps::GetReadyFor({.Level = 3});
      },
      "make Billhook_01"},
+};
+
+Step BuildWithIron(Settler& he, int hall) {
+  he.LiveAtHall(hall);
+  for (const char* building : {"Watchtower_5", "Watchtower_5", "Watchtower_5", "WarRoom_1"}) he.Own(building);
+  he.Have({{"Plank", 40}, {"Cloth", 15}, {"IronBar", 8}});
+  return Steps::WorkForBuilders();
+}
+
+const Player builders[] = {
+    {"HasIronForACaravan", [](Settler& he) { return BuildWithIron(he, 5); }, "build Caravan"},
+    {"HasIronForACaravanWhichHisHallLacks", [](Settler& he) { return BuildWithIron(he, 4); }, "nothing"},
 };
 
 // While his builders are busy
@@ -424,6 +445,7 @@ const Player meanwhile[] = {
 };
 
 INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), &NameOf);
+INSTANTIATE_TEST_SUITE_P(Builders, GuideAnswer, testing::ValuesIn(builders), &NameOf);
 INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), &NameOf);
 
 TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {

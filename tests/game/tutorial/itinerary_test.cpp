@@ -37,6 +37,18 @@ class Traveller : public Settler {
     Profile().Map.IsInHomebase = !isOpen;
     Profile().Map.IsInWorldMap = isOpen;
   }
+  void GoTo(const char* place) {
+    LookAtMap(true);
+    DeedAfter(5);
+    Profile().Outing.SetCurrentEncounter(PlaceCalled(place));
+    DeedAfter(5);
+  }
+  void ComeBack() {
+    Profile().Outing.SetCurrentEncounter(nullptr);
+    DeedAfter(5);
+    LookAtMap(false);
+    DeedAfter(1);
+  }
 
   Quest story_;
   Itinerary itinerary_;
@@ -74,16 +86,27 @@ TEST_F(Traveller, StaysWithHisErrandUnlessHeHasTriedItWhereHeWasSent) {
   for (const auto& [place, triesIt] : {std::pair("AlderGrove", true), {"OldMill", false}, {"OldMill", true}}) {
     itinerary_ = {};  // else he would soon be tired of it
     ASSERT_EQ(DeedAfter(10), "enter OldMill");
-    LookAtMap(true);
-    DeedAfter(5);
-    Profile().Outing.SetCurrentEncounter(PlaceCalled(place));
-    DeedAfter(5);
+    GoTo(place);
     if (triesIt) TouchWhatIsMarked(1);
-    Profile().Outing.SetCurrentEncounter(nullptr);
-    DeedAfter(5);
-    LookAtMap(false);
-    DeedAfter(1);
+    ComeBack();
     EXPECT_EQ(DeadEnds::Has("Story01_Rimeheath"), triesIt && place == std::string("OldMill"));
+  }
+}
+
+// His hall takes bricks, and those a furnace.
+TEST_F(Traveller, StaysWithAnErrandThatHasBroughtSomeOfWhatItTakesFirst) {
+  LiveAtHall(2);
+  Have({{"Plank", 38}, {"Food", 200}});
+  story_->State = EQuestState::Completed;
+  story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
+  for (const int stones : {20, 0}) {
+    itinerary_ = {};
+    ASSERT_EQ(DeedAfter(10), "enter AlderGrove");
+    GoTo("AlderGrove");
+    Have({{"Stone", stones}});
+    TouchWhatIsMarked(1);
+    ComeBack();
+    EXPECT_EQ(DeadEnds::Has("Headquarters_3"), stones == 0);
   }
 }
 
@@ -98,6 +121,15 @@ TEST_F(Traveller, HasTimeForHisFirstQuestsThoughHeTracksOneThatOnlyWaits) {
   Own("Headquarters_1");
   story_ = Follow("Repeat_SpareBillhook", EObjectiveType::DeathAmount, {});
   EXPECT_EQ(DeedAfter(10), "enter OldMill");
+}
+
+TEST_F(Traveller, LoadsHisFurnaceForHisNextHallBeforeHeGoesOut) {
+  LiveAtHall(3);
+  Own("Furnace_1");
+  Have({{"Stone", 12}});
+  EXPECT_EQ(DeedAfter(1), "make Brick");
+  Begin("Furnace1_Brick");
+  EXPECT_EQ(DeedAfter(1), "enter OldMill");
 }
 
 TEST_F(Traveller, DoesErrandsWhileHisSecondHallIsBuilt) {

@@ -135,7 +135,8 @@ TEST_F(Presenter, ADotHidesNoWord) {
     const auto dot = Engine::RectTransform::Of(*Tutorial().Marker()).ScreenArea();
     const auto words = button->GetBelow<Engine::TextLabel>()->WordsOnScreen();
     ASSERT_TRUE(dot && words);
-    EXPECT_TRUE(dot->SharedWith(*words).IsEmpty()) << button->Name;
+    const float distance = glm::distance(dot->Centre(), glm::clamp(dot->Centre(), words->Minimum, words->Maximum));
+    EXPECT_GT(distance, 0.6f * dot->Width()) << button->Name << ": it has an edge and shines";
   }
 }
 

@@ -67,6 +67,7 @@ TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
 
 TEST_F(Invitations, WaitUntilThePlayerHasSaidWhatHeIsWriting) {
   ChatWindow().ShowChatPanel();
+  ChatWindow().InputField->Focus();
   ChatWindow().InputField->SetText("On my w");
   Call(ada_, "Adas");
   Pass();

@@ -106,28 +106,21 @@ TEST_F(TheMenuStack, ThePanelsOfAScreenComeFromTheirOwnSidesAndRestInTheirPlaces
 }
 
 TEST_F(TheMenuStack, TheChatComesBackWithTheHudOnlyIfItWasOpen) {
-  struct Chat : IChatWindow {
-    void Connect() override {}
-    bool InFullChat() const override { return isOpen; }
-    bool IsWriting() const override { return false; }
-    void ShowChatPanel() override { isOpen = true; }
-    void HideChatPanel() override { isOpen = false; }
-    bool isOpen = false;
-  } chat;
+  StandInChat chat;
   hub.ChatInterface = chat;
   hub.emojiList = hub.Object().AddChild("Gestures");
   for (const bool wasOpen : {true, false}) {
-    chat.isOpen = wasOpen;
+    chat.IsOpen = wasOpen;
     hub.emojiList->SetActive(true);
     Open<Pantry>("Tests/Pantry");
     EXPECT_FALSE(hub.emojiList->IsActive());
     Open<Notice>("Tests/Notice");
     Menus().Pop();
     Shown<Pantry>();
-    EXPECT_FALSE(chat.isOpen);
+    EXPECT_FALSE(chat.IsOpen);
     Menus().Pop();
     Shown<EmptyHud>();
-    EXPECT_EQ(chat.isOpen, wasOpen);
+    EXPECT_EQ(chat.IsOpen, wasOpen);
   }
 }
 

@@ -105,6 +105,15 @@ TEST_F(TheHub, WhatOpensByItselfComesOneByOneAndOverNothingElse) {
   MoreAsync::FireAndForgetTask(OpenInItsTurn(Unasked::News, UIManager::AboutPopup));
   Engine::FrameLoop::StepThrough(1);
   EXPECT_EQ(Menus().Count(), 1);
+
+  Menus().Top()->FreezeVisibility = false;
+  StandInChat chat;
+  hub.ChatInterface = chat;
+  for (const bool isWriting : {true, false}) {
+    chat.HasBegunToWrite = isWriting;
+    Engine::FrameLoop::StepThrough(1);
+    EXPECT_EQ(Menus().Count(), isWriting ? 1 : 2);
+  }
 }
 
 TEST_F(TheHub, ATapOnALinkInALongTextOpensItsPage) {
