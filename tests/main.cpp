@@ -12,8 +12,8 @@
 #include "engine/device/assets.h"
 #include "engine/scene/frame_loop.h"
 
-// Every test starts a fresh game, on a device that holds nothing yet and speaks English. Its dice fall the same each time,
-// but anew in each round of --gtest_repeat, and for another TEST_SEED.
+// Every test starts a fresh game, on a device that holds nothing yet and speaks English. Its dice fall the same each
+// time, but anew in each round of --gtest_repeat, and for another TEST_SEED.
 class FreshGame : public testing::EmptyTestEventListener {
  public:
   FreshGame() {

@@ -29,6 +29,7 @@ class IBaseDefense : public virtual Engine::Referable {
   Engine::Event<const BaseDefenseEventArgs&> BaseDefenseEvent;  // it is over
 
   virtual void SkipCurrentWaveTimer() = 0;
+  virtual bool CanSkipWaveTimer() const = 0;  // in a room, only its master sends the waves
 };
 
 }  // namespace Game

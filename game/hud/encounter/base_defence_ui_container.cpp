@@ -62,7 +62,8 @@ void BaseDefenceUiContainer::OnWaveComplete() {
 }
 
 void BaseDefenceUiContainer::UpdateButtons() const {
-  const bool canSkip = CurrentWave() < TotalWaves() && totalWaveCompleted_ >= CurrentWave();
+  const bool isLast = CurrentWave() >= TotalWaves(), isCleared = totalWaveCompleted_ >= CurrentWave();
+  const bool canSkip = isCleared && !isLast && battle_->CanSkipWaveTimer();
   ShowPart(skipWaveButton, canSkip);
   ShowPart(ennemyCountContainer, !canSkip);
 }
@@ -70,6 +71,7 @@ void BaseDefenceUiContainer::UpdateButtons() const {
 void BaseDefenceUiContainer::OnWaveTime(float seconds) {
   const auto whole = static_cast<int>(seconds);
   if (std::exchange(remainingTime_, whole) == whole) return;
+  UpdateButtons();  // the player may have become his room's master
   waveRemainingTimeTxt->SetText(StringUtilities::GetShortCountdown(whole));
   WritePart(initTimeTxt, waveRemainingTimeTxt->Text());
   if (whole < 1 || whole > 5) return;

@@ -269,6 +269,7 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   Settle();
   EXPECT_FLOAT_EQ(hisGate.Current(), 40);
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
+  EXPECT_TRUE(own.CanSkipWaveTimer() && !mirror.CanSkipWaveTimer());
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 
   ForgeCall(view, "GameOver", true);

@@ -224,7 +224,9 @@ TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
 
 struct Battle : Engine::Component, IBaseDefense {
   int skips = 0;
+  bool isGuests = false;
   void SkipCurrentWaveTimer() override { ++skips; }
+  bool CanSkipWaveTimer() const override { return !isGuests; }
 };
 
 TEST_F(HudNews, WhoFallsInARaidIsToldInItsResultWhatHeHasLost) {
@@ -259,6 +261,13 @@ TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
   }
   EXPECT_EQ(battle.skips, 2);
   EXPECT_EQ(CountShown(Said("UI_Text_FinalWave")), 1);
+
+  battle.isGuests = true;
+  battle.WaveEvent.Raise({0, 2});
+  EXPECT_FALSE(panel.skipWaveButton->IsActive());
+  battle.isGuests = false;  // the master has left
+  battle.UpdateWaveTime.Raise(20);
+  EXPECT_TRUE(panel.skipWaveButton->IsActive());
 }
 
 TEST_F(HudNews, WhoCannotSeeHisGateBeingBeatenHearsAndReadsIt) {
