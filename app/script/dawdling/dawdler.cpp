@@ -17,6 +17,8 @@
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/screens/journal/quest_view.h"
 #include "game/tutorial/guide/ways.h"
 
 namespace App {
@@ -131,13 +133,19 @@ void Dawdler::EndWorkForGems() {
   Tap("ActionButton");
 }
 
+// The same button ends the tracking of the tracked one: then he would want no marker.
+static bool IsOfAnotherQuest(const Engine::GameObject& button) {
+  const auto* card = button.GetAbove<Game::QuestView>();
+  return card && !card->QuestInstance()->IsTracked();
+}
+
 void Dawdler::TrackAnotherQuest() {
   constexpr std::string_view tabs[] = {"JournalStoryQuestTab", "JournalDailyQuestTab", "JournalRepeatableTab"};
   constexpr std::string_view track[] = {"TrackQuestButton"};
   Tap("JournalButton");
   TapOneOf(tabs);
   Rest(2, 15);
-  TapOneOf(track);
+  TapOneOf(track, &IsOfAnotherQuest);
   Tap("BackButton");
 }
 
@@ -176,9 +184,11 @@ void Dawdler::Tap(const std::string& target) {
   hand_.Pass(untilItIsThere);
 }
 
-void Dawdler::TapOneOf(std::span<const std::string_view> controls) {
+void Dawdler::TapOneOf(std::span<const std::string_view> controls, bool (*isWanted)(const Engine::GameObject&)) {
   std::vector<Engine::ReachedControl> reached = Engine::ControlsInReach();
-  std::erase_if(reached, [&](const auto& control) { return std::ranges::count(controls, control.Name) == 0; });
+  std::erase_if(reached, [&](const auto& control) {
+    return std::ranges::count(controls, control.Name) == 0 || (isWanted && !isWanted(*control.Object));
+  });
   if (reached.empty()) throw std::runtime_error(Engine::Format("{0} can't be tapped.", controls.front()));
   hand_.Hold(OneOf(reached).Point, 0.1);
   hand_.Pass(1.5);

@@ -36,7 +36,7 @@ class Dawdler {
 
   void Rest(float fewest, float most);  // in seconds; mostly it takes him the fewer
   void Tap(const std::string& target);  // throws std::runtime_error when he can't
-  void TapOneOf(std::span<const std::string_view> controls);
+  void TapOneOf(std::span<const std::string_view> controls, bool (*isWanted)(const Engine::GameObject&) = nullptr);
   Engine::Vector2 PointNearMiddle();
   template <class List>
   const auto& OneOf(const List& list) {

@@ -39,6 +39,7 @@ Step Get(ResourceData* resource, int missing = 1, const Trail& trail = {});
 Step Build(const std::string& subCategoryID, const Trail& trail = {});
 Step Upgrade(const Building& building, const Trail& trail = {});
 Step Craft(CategoryData* subCategory, const Trail& trail = {});
+Step ReplaceTools(ResourceData* resource, const Trail& trail = {});  // for gathering that, or anything
 Step Reveal(const Building& building);       // a wait while the builders are at work
 Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);

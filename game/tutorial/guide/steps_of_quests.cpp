@@ -123,8 +123,10 @@ Step EarnStars(const QuestInstance& quest) {
   const int wanted = keywords.size() > stars ? Engine::Parse<int>(keywords[stars]).value_or(1) : 1;
   if (!goals || goals->StarsEarned() >= wanted) return ComeHome();
   if (!goals->IsEnnemiesGoalCompleted()) return InLevel("fight", "for a star", Ways::ToEnemy());
-  const Step gathering = GatherHere();
-  return gathering.IsToDo() ? gathering : InLevel("open", "containers", Ways::ToContainer());
+  if (const Step gathering = GatherHere(); gathering.IsToDo()) return gathering;
+  const Waypoint container = Ways::ToContainer();
+  return container == Ways::OutOfLevel() ? ReplaceTools(/*resource=*/nullptr).Or(ComeHome())
+                                         : Step::Go("open", "containers", container);
 }
 
 // With a weapon of that kind in his hand. Keywords have the key of its name. It is put on where he fights, for at home

@@ -135,29 +135,6 @@ bool LacksTool(CategoryData* kind) {
   return std::ranges::all_of(OwnTools(kind), &UsableItemInstance::IsBroken);
 }
 
-// One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
-// can't pay for them.
-Step ReplaceTools(ResourceData* resource, const Trail& trail) {
-  constexpr float nearlyBroken = 0.25f;
-  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
-  const UsableItemData* first = nullptr;
-  ResourceList cost;  // of both, as nobody goes out twice for two tools
-  for (CategoryData* kind : KindsOfTools()) {
-    const UsableItemData* tool = Ways::FirstItemOf(kind);
-    const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
-    if (!tool || !std::ranges::all_of(OwnTools(kind), isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
-    const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
-    const bool isWorthIt =
-        LacksTool(kind) ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
-    if (!isWorthIt) continue;
-    if (!first) first = tool;
-    cost.AddResources(tool->Recipe());
-  }
-  if (!first) return {};
-  const bool lacksMaterials = Ways::IsInLevel() && !Profile().Resources.HasEnoughResources(cost);
-  return lacksMaterials ? Pay(cost, first->Name(), trail) : Craft(first->SubCategory(), trail);
-}
-
 // For who has none and can't make one, wood and stones lie about where everybody begins.
 bool LacksToolMadeOf(ResourceData* resource) {
   return std::ranges::any_of(KindsOfTools(), [resource](CategoryData* kind) {
@@ -204,6 +181,29 @@ Step GatherHereFor(ResourceData* resource, const Step& toTools, const Trail& tra
 }
 
 }  // namespace
+
+// One that breaks on the way would send him home. What tools are made of can also be gathered by hand, as long as he
+// can't pay for them.
+Step ReplaceTools(ResourceData* resource, const Trail& trail) {
+  constexpr float nearlyBroken = 0.25f;
+  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const UsableItemData* first = nullptr;
+  ResourceList cost;  // of both, as nobody goes out twice for two tools
+  for (CategoryData* kind : KindsOfTools()) {
+    const UsableItemData* tool = Ways::FirstItemOf(kind);
+    const auto isNearlyBroken = [](const auto& each) { return each->RemainingDurabilityInPurcent() < nearlyBroken; };
+    if (!tool || !std::ranges::all_of(OwnTools(kind), isNearlyBroken) || !CanHaveRoomFor(*tool)) continue;
+    const bool canPay = Profile().Resources.HasEnoughResources(tool->Recipe());
+    const bool isWorthIt =
+        LacksTool(kind) ? canPay || !tool->Recipe().Contains(resource) : canPay && !Ways::IsInLevel();
+    if (!isWorthIt) continue;
+    if (!first) first = tool;
+    cost.AddResources(tool->Recipe());
+  }
+  if (!first) return {};
+  const bool lacksMaterials = Ways::IsInLevel() && !Profile().Resources.HasEnoughResources(cost);
+  return lacksMaterials ? Pay(cost, first->Name(), trail) : Craft(first->SubCategory(), trail);
+}
 
 const HomebaseItemData* NextLevelOf(const Building& building) {
   return building ? MetaData().Buildings.GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1)

@@ -7,8 +7,10 @@
 #include "game/data/tables/quest_tables.h"
 #include "game/network/net_manager.h"
 #include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/tutorial/guide/dead_ends.h"
@@ -134,6 +136,24 @@ TEST_F(TheGuide, GathersForATowerWhereverHeIs) {
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
   Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
   EXPECT_TRUE(Steps::GetReadyFor({.IsHisOwnBase = true}).Deed.starts_with("gather"));
+}
+
+TEST_F(TheGuide, ReplacesTheToolsThatAStarTakes) {
+  Own("Workbench_1", {2, 2});
+  Profile().Inventories.GetBackpackResources()->TryAdd(CreateItems(MetaData().GetItemByID("Wood"), 20).front());
+  Profile().Inventories.GetBackpackResources()->TryAdd(CreateItems(MetaData().GetItemByID("Stone"), 20).front());
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  Quests().ForceStartQuest("Faction01_Tokens");
+  Play("run StartNewEncounter AlderGrove 1\nwait until place = level\nwait 1");
+  for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) enemy->Health()->Kill(/*forceKill=*/true);
+  EncounterCompletion& goals = *Profile().Outing.CurrentEncounter()->EncounterCompletion;
+  goals.EnemyDead = goals.TotalEnemies;
+  const auto next = [] { return Steps::ObjectiveOf(*Quests().GetStartedQuest("Faction01_Tokens")); };
+  while (next().Deed.starts_with("gather") || next().Deed.starts_with("open")) {  // what takes no tool
+    Engine::Destroy(*next().At.Object);
+    Play("wait 0.1");
+  }
+  EXPECT_EQ(next().Deed, "craft Axe");
 }
 
 TEST_F(TheGuide, HuntsForHide) {
