@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <tuple>
 
 #include "engine/assets/catalogue.h"
@@ -181,15 +182,19 @@ void NetEncounters::RefuseInvite(const Invitation& invitation) {
   if (invitation.IsWayBack) Profile().Outing.Fights.EndIn(invitation.RoomName);
 }
 
+// The team of that fight may have parted before its end.
 void NetEncounters::TellOfWin() const {
   constexpr int secondsOfADay = 24 * 60 * 60;
   const std::string room = Engine::RoomClient::Main().RoomName();
   ChatManager* chat = FindChat();
   if (room.empty() || !chat) return;
   const std::string news = Engine::Format("{0}{1};{2}", openingOfWin, connection_.BackendID(), room);
-  for (const std::string& member : groups_.GetGroupMembers()) {
-    if (member != connection_.BackendID()) chat->SendPrivateMessage(member, news, secondsOfADay);
+  std::set<std::string> helpers;
+  for (const auto& team : {groups_.GetGroupMembers(), Profile().Outing.Fights.TeamIn(room)}) {
+    helpers.insert(team.begin(), team.end());
   }
+  helpers.erase(connection_.BackendID());
+  for (const std::string& helper : helpers) chat->SendPrivateMessage(helper, news, secondsOfADay);
 }
 
 void NetEncounters::HandleWin(const std::string& sender, std::string_view message) {

@@ -47,6 +47,11 @@ void SharedFights::Enter(const std::string& room, const std::string& encounterID
   if (!team.empty()) fights_.back().Team = std::move(team);  // else the server hasn't told it yet
 }
 
+std::vector<std::string> SharedFights::TeamIn(const std::string& room) const {
+  const Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room);
+  return fight ? fight->Team : std::vector<std::string>();
+}
+
 SharedFights::Progress SharedFights::ProgressIn(const std::string& room) const {
   const Fight* fight = Engine::FirstOrNone(fights_, room, &Fight::Room);
   return fight ? fight->Progress : Progress();

@@ -15,6 +15,7 @@ class SharedFights {
   bool Knows(const std::string& room) const;
   void Enter(const std::string& room, const std::string& encounterID, const std::string& shellToLoad,
              std::vector<std::string> team = {});
+  std::vector<std::string> TeamIn(const std::string& room) const;  // with which he has entered it
 
   std::shared_ptr<Inventory> FindOpenedChest(const std::string& room, Engine::Vector3 position) const;
   void KeepOpenedChest(const std::string& room, Engine::Vector3 position, std::shared_ptr<Inventory> content);

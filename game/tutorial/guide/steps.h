@@ -40,8 +40,8 @@ Step Build(const std::string& subCategoryID, const Trail& trail = {});
 Step Upgrade(const Building& building, const Trail& trail = {});
 Step Craft(CategoryData* subCategory, const Trail& trail = {});
 Step ReplaceTools(ResourceData* resource, const Trail& trail = {});  // for gathering that, or anything
-Step Reveal(const Building& building);       // a wait while the builders are at work
-Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
+Step Reveal(const Building& building);                               // a wait while the builders are at work
+Step CollectFrom(const Building& building);                          // a wait while nothing is ready; so with the next
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);

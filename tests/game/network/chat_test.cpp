@@ -152,6 +152,18 @@ TEST_F(PlayingTogether, ACallThatIsOverCostsNobodyTheFightInWhichHeIs) {
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Mine");
 }
 
+TEST_F(PlayingTogether, TheTeamOfAFightHearsOfItsWinAlsoOnceItHasParted) {
+  Other &ben = Meet("Ben"), &stranger = Meet("Cyd");
+  TeamUpWith(ben);
+  Await(RoomNetwork().CreateEncounterRoom("Mine"));
+  Profile().Outing.Fights.Enter("Mine", "LongNight", "LongNight", {ada_.Id(), ben.Id()});
+  Net().Encounters.TellOfWin();
+  Pass();
+  const std::string news = Engine::Format("Won_{0};Mine", Me().Id());
+  for (const Other* helper : {&ada_, &ben}) EXPECT_EQ(std::ranges::count(helper->Told, news), 1);
+  EXPECT_FALSE(stranger.WasTold("Won_"));
+}
+
 TEST_F(PlayingTogether, WhoIsCalledByAFriendAnswersBeforeHeCallsHimself) {
   TeamUpWith(ada_);
   Await(RoomNetwork().CreateEncounterRoom("Mine"));
