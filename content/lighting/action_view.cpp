@@ -66,6 +66,10 @@ static std::shared_ptr<Engine::NoiseProfile> Tremor(float metres) {
 // Leans towards where the player runs, and whom he aims at: a rifle reaches farther than the picture. In the arena of a
 // boss it steps back until both are seen whole, from the player's feet to the crown. In a room it stands still.
 class Foresight final : public Engine::Component {
+ public:
+  float LeastWidth = 0;  // of the ground that is seen, in heights of the picture: in a tall window it steps back
+
+ private:
   struct Shot {
     Engine::Vector3 Lean{0, 0, 0};
     float Distance = 0;
@@ -75,9 +79,10 @@ class Foresight final : public Engine::Component {
     view_ = Object().Get<Engine::VirtualCamera>();
     straightAhead_ = view_->FollowOffset;
     nearest_ = view_->CameraDistance;
-    shot_.Distance = UsualDistance();
     BossComponent::OnStart().Subscribe(*this, [this](BossComponent& boss) { boss_ = boss; });
   }
+
+  void OnStarted() override { shot_.Distance = UsualDistance(); }
 
   void OnFrame() override {
     constexpr float leftAfterASecond = 0.08f;
@@ -98,11 +103,9 @@ class Foresight final : public Engine::Component {
     view_->CameraDistance = shot_.Distance;
   }
 
-  // From there one sees whom a bow reaches, also in a window that is higher than wide.
   float UsualDistance() const {
-    constexpr float leastWidth = 4 / 3.f;  // of the picture's height
     const Engine::Vector2 window = Engine::Screen::Size();
-    return nearest_ * std::max(leastWidth * window.y / window.x, 1.f);
+    return nearest_ * std::max(LeastWidth * window.y / window.x, 1.f);
   }
 
   // Its middle lies a little above that of the picture, whose lower edge belongs to the weapons.
@@ -172,6 +175,7 @@ LightingManager& AddActionView(Engine::Scene& scene, std::string_view profile) {
   Engine::GameObject& follower = scene.Add("Camera");
   follower.Tag = "MainCamera";
   AddFollowCamera(follower);
+  follower.Get<Foresight>()->LeastWidth = 4 / 3.f;  // as far as a bow reaches
   auto& camera = follower.Add<Engine::Camera>();
   camera.FieldOfView = TopDownCameraComponent::widestView;
   camera.NearDistance = 5;

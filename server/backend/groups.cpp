@@ -81,9 +81,11 @@ void RemoveAllButLeader(Call& call, const std::string& groupId) {
   call.Database.Run("DELETE FROM group_members WHERE group_id = $1 AND is_admin = 0", groupId);
 }
 
+// Whoever leads the group to which he has said yes may be away, and would still add him after days.
 static Backend::Group CreateGroup(Call& call, const Backend::CreateGroup& request) {
   CheckName(request.GroupName, "The group's name");
   const std::string id = call.NewId();
+  call.Database.Run("DELETE FROM group_consents WHERE player = $1", call.Player);
   call.Database.Run("INSERT INTO player_groups VALUES ($1, $2)", id, request.GroupName);
   InsertMember(call, id, call.Player, GroupRight::Leader);
   return {{id, Backend::groupEntity}, request.GroupName};

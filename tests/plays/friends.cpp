@@ -37,6 +37,7 @@ Part Befriends(std::string name) {
 
 void ClosesTheFriends(Companion& player) {
   player.Tap("BackButton");
+  player.Play("wait for menu:MetaHud");  // what it has covered can be seen again only then
 }
 
 // On his friend's page.

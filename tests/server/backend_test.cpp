@@ -303,6 +303,16 @@ TEST_P(BackendTest, NobodyConsentsToAGroupThatCantTakeHim) {
   EXPECT_EQ(join("too late"), ErrorCode::NotFound);
 }
 
+TEST_P(BackendTest, WhoFoundsAGroupNoLongerWaitsForAnother) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b");
+  const std::string group = ann.Ask(CreateGroup{"Hers"}).Key.Id;
+  bob.Ask(ConsentToGroup{group});
+  bob.Ask(CreateGroup{"His"});
+  EXPECT_TRUE(ann.Call("addGroupMember", {{"GroupId", group}, {"MemberId", bob.Id()}}).ScriptError);
+  EXPECT_EQ(bob.Ask(ListMemberships{}).size(), 1u);
+}
+
 TEST_P(BackendTest, OfTwoWhoInviteEachOtherOneGivesUpHisGroup) {
   const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
   TestPlayer ann(servers[0], "a"), bob(servers[1], "b");

@@ -31,6 +31,7 @@ void LocomotionState::OnEnter() {
     runSpeed_ = character_.CharacterStats->RunSpeed();
   }
   character_.IsMoving = true;
+  standingSeconds_ = 0;
   if (Animator()) Animator()->ToWalk();
 }
 
@@ -49,7 +50,7 @@ void LocomotionState::Update(float seconds) {
     agent.ResetPath();  // of a target that was given up
     Step(DirectionOfInput(), agent.Speed * seconds);
   } else if (!character_.forceMovement) {
-    FollowPath();
+    FollowPath(seconds);
   } else if (!ArriveIfNear()) {
     Step(character_.TargetToReach->Position() - character_.Position(), agent.Speed * seconds);
   }
@@ -78,14 +79,25 @@ void LocomotionState::Step(Engine::Vector3 direction, float distance) const {
   character_.FaceCharacterInADirection(direction);
 }
 
-void LocomotionState::FollowPath() {
+void LocomotionState::FollowPath(float seconds) {
   constexpr float worthANewPath = 0.25f;  // a crowd that chases somebody would search in every frame
   const Engine::Vector3 goal = character_.TargetToReach->Position();
   if (!character_.NavMeshAgent->HasPath() || distance(goal, destination_) > worthANewPath) {
     destination_ = goal;
     character_.NavMeshAgent->SetDestination(goal);
   }
-  ArriveIfNear();
+  if (!ArriveIfNear()) StopWhereWayEnds(seconds);
+}
+
+// What lies on a rock is on no path. Who has tapped it tries from below, and has his hands free again.
+void LocomotionState::StopWhereWayEnds(float seconds) {
+  constexpr float slowest = 0.2f, patience = 0.4f;
+  const bool stands = character_.wantInteractWithObject && length(character_.NavMeshAgent->Velocity()) < slowest;
+  standingSeconds_ = stands ? standingSeconds_ + seconds : 0;
+  if (standingSeconds_ < patience) return;
+  standingSeconds_ = 0;
+  character_.NavMeshAgent->ResetPath();
+  character_.TargetReached();
 }
 
 bool LocomotionState::ArriveIfNear() const {

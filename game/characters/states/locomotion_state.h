@@ -22,12 +22,14 @@ class LocomotionState : public CharacterState {
   float ChoosePace() const;
   Engine::Vector3 DirectionOfInput() const;
   void Step(Engine::Vector3 direction, float distance) const;
-  void FollowPath();
+  void FollowPath(float seconds);
+  void StopWhereWayEnds(float seconds);
   bool ArriveIfNear() const;
   bool HasInput() const;
 
   Engine::Ref<BaseControlsComponent> controls_;
   Engine::Vector3 destination_{0, 0, 0};  // that the agent was last given
+  float standingSeconds_ = 0;
   float walkSpeed_ = 0;
   float runSpeed_ = 0;
 };

@@ -123,7 +123,7 @@ void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
   MoreAsync::FireAndForgetTask(BringIn(memberId));
 }
 
-// He has given up his own group for this one.
+// He has given up his own group for this one, or has found yet another since: only the backend knows.
 Engine::Task<> NetGroups::BringIn(std::string memberId) {
   const std::string groupId = group_->Id;
   const Engine::Json arguments = {{"GroupId", groupId}, {"MemberId", memberId}, {"Type", Backend::playerEntity}};
@@ -134,7 +134,9 @@ Engine::Task<> NetGroups::BringIn(std::string memberId) {
     if (failure.Error.Code != Backend::ErrorCode::FunctionRefused) co_return SharedGroupError()(failure.Error);
     co_return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
   }
-  if (IsInGroup(groupId)) OnMemberAdded(JsonTokenExtentions::SafeGetString(answer.Result, "MemberId", memberId));
+  if (!IsInGroup(groupId)) co_return;
+  OnMemberAdded(JsonTokenExtentions::SafeGetString(answer.Result, "MemberId", memberId));
+  if (IsGroupMember(memberId)) OnGroupInviteAccepted.Raise(memberId);
 }
 
 void NetGroups::OnMemberAdded(const std::string& id) {

@@ -34,7 +34,7 @@ class NetGroups : public NetArea {
   void FetchGroup(bool force);                     // unless forced, a list that is fresh will do
 
   // Each of the events below comes with the other player.
-  Engine::Event<const std::string&> OnGroupInviteAccepted;
+  Engine::Event<const std::string&> OnGroupInviteAccepted;  // and he is in the group
   Engine::Event<const std::string&> OnGroupInviteDeclined;
   void InviteMember(const std::string& memberId);  // makes a group if there is none
 

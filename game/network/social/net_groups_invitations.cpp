@@ -79,7 +79,6 @@ void NetGroups::HandleGroupResponse(const std::string& sender, const std::string
   if (!group_) SetGroup(GroupInfo{groupId});
   if (!accepted) return OnGroupInviteDeclined.Raise(sender);
   AddGroupMember(sender, /*isRealPlayer=*/true);
-  OnGroupInviteAccepted.Raise(sender);
 }
 
 void NetGroups::HandleGroupRemove(const std::string& sender, const std::string& groupId) {

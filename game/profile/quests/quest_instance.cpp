@@ -50,9 +50,18 @@ OverridableData* QuestInstance::GetData(const MetaDataManagerComponent& metaData
   return metaData.Quests.GetQuestData(QuestID);
 }
 
+// The claim of a round that is over would hide what the present one asks for.
+void QuestInstance::DropOldClaim() {
+  if (IsReadyToClaim() || IsReadyToComplete()) return;
+  std::erase_if(objectives_, [](const auto& objective) {
+    return objective->ObjectiveType == EObjectiveType::ClaimReward && !objective->IsCompleted();
+  });
+}
+
 void QuestInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {
   std::erase(requirements_, nullptr);
   std::erase(objectives_, nullptr);
+  DropOldClaim();
   for (const auto& objective : objectives_) Follow(*objective);
   RemoteDataInstance::InstanceLoaded(metaData);
   Initialize(nullptr);

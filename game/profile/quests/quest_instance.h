@@ -142,6 +142,7 @@ class QuestInstance : public RemoteDataInstance<QuestData>, public std::enable_s
  private:
   OverridableData* GetData(const MetaDataManagerComponent& metaData) const override;
   void InstanceLoaded(MetaDataManagerComponent& metaData) override;
+  void DropOldClaim();
   void TakeCooldownFrom(RequirementData& requirement);
   void Follow(ObjectiveInstance& objective);
   void OnObjectiveUpdated(std::shared_ptr<ObjectiveInstance> objective);

@@ -185,7 +185,8 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   cost_ = errand.Cost;
   missing_ = Steps::MissingFor(cost_);
   Step step = errand.Or(next);
-  if (!canGoOn && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
+  const bool onlyWaits = next.Is == Step::Case::Nothing;  // as for his next fall
+  if (!canGoOn && !onlyWaits && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   // His workshops go on while he is out, and over night.
   const Step work = step.LeadsOut() ? Steps::WorkAtHomeForHall() : Step();
   return isOpen(work) ? work : step;

@@ -29,6 +29,7 @@ class InventorySlot : public BaseSlot,
   void TriggerSlotUpdated() { SlotUpdated.Raise(*this); }
   void RegisterForTutorial(InventoryType inventoryType);  // as "backpack_slot0"
   static void SlotClick(BaseSlot& slot, const Engine::PointerEvent& event);
+  bool CanBeScrolled() const { return scrollView_ || passToComponent; }
 
   void OnPointerDown(const Engine::PointerEvent& event) override;
   void OnPointerClick(const Engine::PointerEvent& event) override;

@@ -146,6 +146,17 @@ TEST_F(PlayerCharacter, RunsToWhatIsTappedAndUsesItOnce) {
   EXPECT_EQ(lever.Pulls, 2);
 }
 
+TEST_F(PlayerCharacter, HasItsHandsFreeAgainBelowWhatItCannotReach) {
+  Lever& lever = AddLever({6, 2.2f, -18});
+  Registry().interactionTriggered(lever.Object());
+  RunFrames(3);
+  EXPECT_TRUE(player_->IsSprinting());
+  ASSERT_TRUE(ComesTo([&] { return !player_->IsMoving; }));
+  EXPECT_NEAR(player_->Position().x, 6, 1);
+  EXPECT_FALSE(player_->IsSprinting());
+  EXPECT_EQ(lever.Pulls, 0);
+}
+
 TEST_F(PlayerCharacter, ShowsTheIconOfWhatIsAtHandOnly) {
   Lever &near = AddLever({1, 0, -18}), &far = AddLever({9, 0, -18});
   RunFrames(3);

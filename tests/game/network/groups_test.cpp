@@ -86,6 +86,20 @@ TEST_F(Teams, WhoAcceptsWhileTheLeaderIsAwayJoinsWhenHeIsBack) {
   EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{ada.Id()});
 }
 
+// Who leads the first has been away for so long.
+TEST_F(Teams, WhoHasSaidYesToAnotherTeamSinceIsntAnnouncedInTheFirst) {
+  Heard accepted(Net().Groups.OnGroupInviteAccepted);
+  Other &ada = Recruit("Ada"), &ben = Meet("Ben");
+  const std::string group = Net().Groups.Group()->Id;
+  Net().Groups.InviteMember(ben.Id());
+  Pass();
+  ben.Ask(Backend::ConsentToGroup{group});
+  ben.Ask(Backend::ConsentToGroup{Meet("Cyd").Ask(Backend::CreateGroup{"Hers"}).Key.Id});
+  Answer(ben, "True", group);
+  EXPECT_EQ(accepted.Firsts(), Ids{ada.Id()});
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{ada.Id()});
+}
+
 TEST_F(Teams, NobodyJoinsUninvitedOrAfterDeclining) {
   Other &ada = Meet("Ada"), &stranger = Meet("Stranger");
   Heard declines(Net().Groups.OnGroupInviteDeclined);

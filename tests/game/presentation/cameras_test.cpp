@@ -51,6 +51,13 @@ TEST_F(ActionCamera, ShowsWhomABowReachesAlsoInATallWindow) {
   OfCamera<TopDownCameraComponent>().ChangeTarget(&player.Object());
   RunFor(1);
   EXPECT_LT(Engine::Camera::Main()->WorldToViewport(player.Position() + Engine::right * 8.5f).x, 1);
+
+  Engine::GameObject& atHome = Engine::Scenes::Active().Add("WalkingCamera");
+  Lighting::AddFollowCamera(atHome);
+  const float distance = atHome.Get<Engine::VirtualCamera>()->CameraDistance;
+  atHome.Get<TopDownCameraComponent>()->ChangeTarget(&player.Object());
+  RunFor(1);
+  EXPECT_EQ(atHome.Get<Engine::VirtualCamera>()->CameraDistance, distance) << "the overview begins from there";
 }
 
 TEST_F(ActionCamera, ARoomIsSeenWholeWhereverThePlayerStandsInIt) {

@@ -2,6 +2,7 @@
 #include "game/tutorial/guide/itinerary.h"
 
 #include "engine/scene/frame_loop.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/core/owned_things.h"
 #include "game/tutorial/guide/dead_ends.h"
 #include "settler.h"
@@ -114,6 +115,17 @@ TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
   EXPECT_EQ(DeedAfter(1), "");
   EXPECT_EQ(DeedAfter(10), "enter OldMill");
+}
+
+TEST_F(Traveller, HearsThatAQuestGetsNowhereUnlessItOnlyWaits) {
+  for (const auto& [quest, getsNowhere] :
+       {std::pair(Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"}), true),
+        {Follow("Repeat_SpareBillhook", EObjectiveType::DeathAmount, {}), false}}) {
+    story_ = quest;
+    DeedAfter(10);
+    const std::string title = LocalizationManager::Localize(quest->Data()->Title());
+    EXPECT_EQ(itinerary_.Next(*quest).Reason.find(title) != std::string::npos, getsNowhere) << title;
+  }
 }
 
 TEST_F(Traveller, HasTimeForHisFirstQuestsThoughHeTracksOneThatOnlyWaits) {

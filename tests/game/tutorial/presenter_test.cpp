@@ -22,14 +22,15 @@ class LessonMenu final : public Menu {
 
 const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& root) {
   auto& menu = root.Add<LessonMenu>();
-  const Theme::Piece row = Theme::Overlay(menu).Row().Cover();
+  const Theme::Piece screen = Theme::Overlay(menu), row = screen.Row().Cover();
   menu.Go = Theme::MarkerTarget(row.Button("GoButton", "UI_Btn_OK"));
   menu.Equip = Theme::PlainMarkerTarget(row.Button("EquipButton", "UI_Btn_OK"));
   const Theme::Piece gift = Theme::MarkerTarget(row.RoundButton("GiftButton", Theme::Symbol::Box));
   gift.Badge(Theme::Tone::Bad).Says("REWARD").Pin(Engine::Anchor::topRight);
   menu.Gift = gift;
   menu.Reveal = Theme::MarkerTarget(
-      row.MainButton("RevealButton", "UI_HUD_BuildingReveal", Theme::Symbol::Eye).Padded(Theme::Space::usual, 0));
+      screen.MainButton("RevealButton", "UI_HUD_BuildingReveal", Theme::Symbol::Eye).Padded(Theme::Space::usual, 0));
+  Theme::Piece(*menu.Reveal).Pin(Engine::Anchor::bottom, {0, 20});
   for (int cell = 0; cell < 3; ++cell) menu.Cells.push_back(Theme::ItemCell(row));
   menu.Slot = Theme::DragSlot(row);
 });
@@ -136,7 +137,7 @@ TEST_F(Presenter, ADotHidesNoWord) {
     const auto words = button->GetBelow<Engine::TextLabel>()->WordsOnScreen();
     ASSERT_TRUE(dot && words);
     const float distance = glm::distance(dot->Centre(), glm::clamp(dot->Centre(), words->Minimum, words->Maximum));
-    EXPECT_GT(distance, 0.6f * dot->Width()) << button->Name << ": it has an edge and shines";
+    EXPECT_GT(distance, 0.64f * dot->Width()) << button->Name << ": it has an edge and shines";
   }
 }
 

@@ -35,7 +35,8 @@ void InventoryItemManager::JudgeMovement(Engine::Vector2 way) {
   if (glm::length(way) <= MinimumDragEvalDistance) return;
   clickStartPos_.reset();
   const float angle = glm::degrees(std::atan2(std::abs(way.x), way.y));
-  if (angle < MinValidAngle - rounding || angle > MaxValidAngle + rounding) return CancelDrag();
+  const bool isSideways = angle >= MinValidAngle - rounding && angle <= MaxValidAngle + rounding;
+  if (!isSideways && selectedInventorySlot_->CanBeScrolled()) return CancelDrag();
   StartDrag();
 }
 

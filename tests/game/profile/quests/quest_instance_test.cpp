@@ -169,6 +169,19 @@ TEST_F(QuestRecord, ComesBackFromTheSaveAndGoesOnCounting) {
   EXPECT_EQ(Heard(), (Lines{"advance InProgress", "2 / 3"}));
 }
 
+TEST_F(QuestRecord, KeepsAClaimOverASaveOnlyWhileThereIsAReward) {
+  const Quest quest = MakeQuest();
+  ObjectiveInstanceData claim;
+  claim.ObjectiveType = EObjectiveType::ClaimReward;
+  StartObjective(quest, 1, claim);
+  for (const auto& [state, claims] : {std::pair(EQuestState::ReadyToClaimReward, 1u),
+                                      {EQuestState::ReadyToComplete, 1u},
+                                      {EQuestState::InProgress, 0u}}) {
+    quest->State = state;
+    EXPECT_EQ(Loaded<QuestInstance>(Saved(quest))->Objectives().size(), claims) << ToText(state);
+  }
+}
+
 TEST_F(QuestRecord, ASavedOneFollowsTheTablesAsTheyAreNow) {
   Engine::Json saved = Saved(QuestInstance::Create(*Data().Quests.GetQuestData("FTUE_02")));
   saved["requirements"][0]["id"] = "Gone";

@@ -102,6 +102,13 @@ TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeaponOrOfABrok
   EXPECT_EQ(Seen(menu.WeaponInventory), "Shotgun_01, Billhook_01, Revolver_01");
 }
 
+TEST_F(BackpackScreen, WhereNothingScrollsADragGoesUpAndDownToo) {
+  Weapons().TryAddRange(Items{MakeItem("Longbow_01"), MakeItem("Revolver_01")});
+  const BackpackMenu& menu = Backpack("WeaponTab");
+  Drag(At(menu.WeaponInventory, 1), At(menu.WeaponInventory, 0));
+  EXPECT_EQ(Seen(menu.WeaponInventory), "Revolver_01, Longbow_01");
+}
+
 TEST_F(BackpackScreen, GearGoesOnlyToItsOwnPlace) {
   Give(backpack, "HideCap_01");
   Give(backpack, "HideJerkin_01");
