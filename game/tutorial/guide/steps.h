@@ -36,12 +36,12 @@ inline constexpr char afterHall = 0;  // of nothing that his next hall is made o
 // Materials, and what is built of them: steps_to_pay.cpp
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail = {});  // home, once he can
 Step Get(ResourceData* resource, int missing = 1, const Trail& trail = {});
+Step ReplaceTools(ResourceData* resource, const Trail& trail = {});  // for gathering that, or anything
 Step Build(const std::string& subCategoryID, const Trail& trail = {});
 Step Upgrade(const Building& building, const Trail& trail = {});
 Step Craft(CategoryData* subCategory, const Trail& trail = {});
-Step ReplaceTools(ResourceData* resource, const Trail& trail = {});  // for gathering that, or anything
-Step Reveal(const Building& building);                               // a wait while the builders are at work
-Step CollectFrom(const Building& building);                          // a wait while nothing is ready; so with the next
+Step Reveal(const Building& building);       // a wait while the builders are at work
+Step CollectFrom(const Building& building);  // a wait while nothing is ready; so with the next
 Step TakeOutOf(const Building& workshop, const InventoryQueueTimer& queue);
 Step Await(const Building& building, const std::optional<TimerInstance>& timer);
 Step AwaitAt(const Building& producer, int amount);
