@@ -371,7 +371,8 @@ Step Get(ResourceData* resource, int missing, const Trail& trail) {
     const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
     return store ? Upgrade(store, here) : Build(IDOf(CategoryRoles().Stash()), here);
   }
-  if (toTools.IsToDo()) return GetReadyFor({.IsFar = true}).Then(toTools);
+  const bool wouldWaitAtHome = toTools.Deed == ComeHome().Deed;  // and be sent out from there
+  if (toTools.IsToDo() && !wouldWaitAtHome) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource, .RegionID = LacksToolMadeOf(resource) ? FirstLand() : ""}, here);
 }
 

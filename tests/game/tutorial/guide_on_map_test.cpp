@@ -2,6 +2,7 @@
 #include "engine/render/cameras/camera.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/tables/quest_tables.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -46,6 +47,20 @@ TEST_F(TheGuide, LeadsToAHarderPlaceWhoIsTiredOfTheEasyOneWhereALandIsFull) {
     EXPECT_EQ(Steps::EnterPlaceWith({}).Deed, next);
     RecentPlaces::NoteVisit("AlderGrove");
   }
+}
+
+// At home he is sent out for that, too.
+TEST_F(TheGuide, LooksRoundThoughHeCanOnlyWaitForATool) {
+  OpenEmptyMap();
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
+  Profile().Homebase.HQ = Own("Headquarters_5", {9, 9});
+  Own("Workbench_1", {2, 2});
+  const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(Own("RecoveryStation_1", {5, 5}));
+  post->PreRecoveryInventory->TryAdd(CreateItems(MetaData().GetItemByID("HideCap_01"), 1).front());
+  ASSERT_TRUE(post->StartRecovery());
+  Find("MillRuins", /*level=*/4);
+  EXPECT_EQ(Steps::Get(MetaData().Resources.GetResource("Wood")).Deed, "await RecoveryStation");
+  EXPECT_EQ(Steps::Get(MetaData().Resources.GetResource("IronOre")).Deed, "look round");
 }
 
 // The name of the grove lies over the first point only while the view is on that.
