@@ -46,6 +46,7 @@ void JournalMenu::RegisterBaseListeners() {
   QuestList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this, WhileStacked);
   QuestList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this, WhileStacked);
   Event::QuestEventDispatcher::Register(*this);
+  Event::HomeWorldEventDispatcher::Register(*this);
   if (NetManager* net = FindNet()) {
     net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&JournalMenu::ShowEventTabs>(*this, WhileStacked);
     net->Leaderboards.OnWaitingRewardsChanged.Subscribe<&JournalMenu::ShowBadges>(*this, WhileStacked);
@@ -56,6 +57,7 @@ void JournalMenu::RegisterBaseListeners() {
 void JournalMenu::UnregisterBaseListeners() {
   Menu::UnregisterBaseListeners();
   Event::QuestEventDispatcher::Unregister(*this);
+  Event::HomeWorldEventDispatcher::Unregister(*this);
 }
 
 void JournalMenu::OnPush(const MenuArgument& param) {

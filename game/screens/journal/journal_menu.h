@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/ui/controls/scroll_view.h"
+#include "game/core/events/home_world_event_dispatcher.h"
 #include "game/core/events/quest_event_dispatcher.h"
 #include "game/core/owned_things.h"
 #include "game/data/records/quests/leaderboard_data.h"
@@ -20,7 +21,7 @@ class GachaGroup;
 class QuestListItem;
 
 // The quest book as cards, in four tabs. Community events take the tabs after those.
-class JournalMenu final : public Menu, public Event::IQuestEventHandler {
+class JournalMenu final : public Menu, public Event::IQuestEventHandler, public Event::IHomeWorldEventHandler {
  public:
   Engine::Ref<ListBase> QuestList;
   Engine::Ref<Engine::ScrollView> QuestScrollView;
@@ -70,6 +71,9 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
   void QuestEventHandler_OnQuestVisibilityChanged(Quest) override { refreshListAndCloseDetails(); }
   void QuestEventHandler_OnNewPool(bool) override { refreshListAndCloseDetails(); }
   void QuestEventHandler_OnQuestTracked(Quest) override;
+  // He may have opened it on the way home, where rewards can't be claimed yet, or on the way out.
+  void HomeWorldEventHandler_OnEnterHomebase() override { refreshListAndCloseDetails(); }
+  void HomeWorldEventHandler_OnEnterWorldMap() override { refreshListAndCloseDetails(); }
   void refreshListAndCloseDetails();
   Engine::Task<> RefreshAtEndOfFrame();
 

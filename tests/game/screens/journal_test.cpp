@@ -187,6 +187,11 @@ TEST_F(TheJournal, AwayFromHomeNothingIsClaimed) {
   OpenJournal();
   EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Txt_GoBackToClaim")));
   EXPECT_FALSE(TapControl("ClaimButton"));
+  Profile().Map.IsInHomebase = true;  // he was on his way
+  Event::HomeWorldEventDispatcher::RaiseEnterHomebase();
+  Engine::FrameLoop::StepThrough(1);
+  EXPECT_FALSE(Reads(LocalizationManager::Localize("UI_Txt_GoBackToClaim")));
+  EXPECT_TRUE(TapControl("ClaimButton"));
 }
 
 TEST_F(TheJournal, TheKeyThatOpensAScreenClosesItToo) {
