@@ -70,6 +70,7 @@ static Possessions PresentPossessions() {
   for (const auto& carried : Profile().Inventories.Backpack) {
     for (const auto& item : carried->GetAllItems()) counts["carried " + item->ID()] += item->Quantity();
   }
+  for (const auto& item : Profile().Inventories.lostInventory->GetAllItems()) ++counts["lost " + item->ID()];
   for (const auto& building : Profile().Homebase.Buildings) {
     counts["buildings"] += building->Level() + (building->Revealed() ? 1 : 0);
   }

@@ -71,6 +71,14 @@ TEST_F(Traveller, StaysWithHisQuestWhileHeRestsOrGetsOn) {
   }
 }
 
+TEST_F(Traveller, TellsHisScoutsOfOneLostThingAfterAnother) {
+  const Step telling = Step::Go("send scouts", "", Waypoint::Over(global_.Get(), 0));
+  for (int thing = 0; thing < 8; ++thing) Lose("Billhook_01");
+  const auto lost = Profile().Inventories.lostInventory;
+  for (; !lost->GetAllItems().empty(); lost->DestroyItem(lost->GetAllItems().front())) DeadEnds::NoteTouch(telling);
+  EXPECT_FALSE(DeadEnds::Has(telling));
+}
+
 TEST_F(Traveller, StaysWithHisErrandThoughHeOnlyLooksAtTheMap) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
   const std::string errand = DeedAfter(10);
