@@ -4,6 +4,7 @@
 #include "content/lighting/lighting.h"
 #include "engine/assets/catalogue.h"
 #include "engine/base/colors.h"
+#include "engine/device/screen.h"
 #include "engine/gpu/sprite.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/cameras/camera_director.h"
@@ -73,7 +74,8 @@ class Foresight final : public Engine::Component {
   void OnCreated() override {
     view_ = Object().Get<Engine::VirtualCamera>();
     straightAhead_ = view_->FollowOffset;
-    shot_.Distance = usualDistance_ = view_->CameraDistance;
+    nearest_ = view_->CameraDistance;
+    shot_.Distance = UsualDistance();
     BossComponent::OnStart().Subscribe(*this, [this](BossComponent& boss) { boss_ = boss; });
   }
 
@@ -86,7 +88,7 @@ class Foresight final : public Engine::Component {
     const IndoorRoom* room = IndoorRoom::Around(player->Position());
     const Shot wanted = room                 ? Of(*room, player->Position())
                         : IsInArena(*player) ? WithBoss(player->Position())
-                                             : Shot{TowardsTarget(*player) + ahead, usualDistance_};
+                                             : Shot{TowardsTarget(*player) + ahead, UsualDistance()};
     const bool isAtOnce = room || wasInRoom_;  // the screen is dark while he goes through a door
     wasInRoom_ = room != nullptr;
     const float share = isAtOnce ? 1 : 1 - std::pow(leftAfterASecond, seconds);
@@ -96,11 +98,18 @@ class Foresight final : public Engine::Component {
     view_->CameraDistance = shot_.Distance;
   }
 
+  // From there one sees whom a bow reaches, also in a window that is higher than wide.
+  float UsualDistance() const {
+    constexpr float leastWidth = 4 / 3.f;  // of the picture's height
+    const Engine::Vector2 window = Engine::Screen::Size();
+    return nearest_ * std::max(leastWidth * window.y / window.x, 1.f);
+  }
+
   // Its middle lies a little above that of the picture, whose lower edge belongs to the weapons.
   Shot Of(const IndoorRoom& room, Engine::Vector3 feet) const {
     constexpr float largest = 6.6f;
     const Engine::Vector3 middle = room.Object().Transform.Position() - Engine::forward * 0.5f;
-    return {middle - feet, usualDistance_ * std::min(room.Reach / largest, 1.f)};
+    return {middle - feet, UsualDistance() * std::min(room.Reach / largest, 1.f)};
   }
 
   bool IsInArena(const CharacterComponent& player) const {
@@ -115,7 +124,7 @@ class Foresight final : public Engine::Component {
     const Engine::Vector3 up = gaze * Engine::up, right = gaze * Engine::right;
     const Engine::Vector3 middle = feet + straightAhead_, crown = boss_->Position() + Engine::up * crownHeight;
     const float slope = std::tan(glm::radians(view_->FieldOfView / 2)), above = dot(crown - middle, up);
-    const float halfHeight = std::max(usualDistance_ * slope, (above - dot(feet - middle, up)) / (highest - lowest));
+    const float halfHeight = std::max(UsualDistance() * slope, (above - dot(feet - middle, up)) / (highest - lowest));
     return {up * std::max(above - highest * halfHeight, 0.f) + right * (dot(crown - middle, right) / 2),
             halfHeight / slope};
   }
@@ -139,7 +148,7 @@ class Foresight final : public Engine::Component {
   Engine::Ref<Engine::VirtualCamera> view_;
   Engine::Ref<BossComponent> boss_;
   Engine::Vector3 straightAhead_{0, 0, 0}, lastPlace_{0, 0, 0};
-  float usualDistance_ = 0;
+  float nearest_ = 0;
   bool wasInRoom_ = false;
   Shot shot_;
 };

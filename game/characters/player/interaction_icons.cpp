@@ -101,4 +101,10 @@ void InteractionIcons::DisplaySpeechBubble(const TargetableComponent& target) {
   if (InteractIconComponent* icon = IconOf(target)) icon->DisplaySpeechBubble();
 }
 
+bool InteractionIcons::ShowNoAccessTo(const Engine::GameObject& object) {
+  const auto* target = object.Get<TargetableComponent>();
+  const InteractIconComponent* icon = target ? IconOf(*target) : nullptr;
+  return icon && icon->ShowsNoAccess();
+}
+
 }  // namespace Game

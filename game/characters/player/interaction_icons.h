@@ -25,6 +25,7 @@ class InteractionIcons : public virtual Engine::Referable, public Engine::TaskOw
   void RemoveIcon(TargetableComponent& target);
   void HideAllIconExceptOne(const TargetableComponent& target, bool activeItself);
   static void DisplaySpeechBubble(const TargetableComponent& target);
+  static bool ShowNoAccessTo(const Engine::GameObject& object);
 
  private:
   Engine::Task<> StopDisplay(Engine::Ref<TargetableComponent> target);

@@ -13,6 +13,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/consumables/torch_consumable.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "game/weapons/props/anchor_component.h"
 
@@ -77,6 +78,7 @@ void PlayerComponent::ChooseInteractTarget() {
 bool PlayerComponent::IsWithinReach(ITargetable& target) const {
   const auto* anchor = target.IsAnyOf(TargetClass::RopeSpot) ? target.Object().Get<AnchorComponent>() : nullptr;
   if (anchor && anchor->IsWaitingForRope()) return false;
+  if (target.Object().Get<TorchLightComponent>()) return false;  // no hand lights it
   const auto* interactable = dynamic_cast<InteractableComponent*>(&target);
   return interactable && !interactable->TakesTool() && interactable->IsCloseEnough(*this);
 }
@@ -125,7 +127,10 @@ void PlayerComponent::TargetableManager_InteractionTriggered(Engine::GameObject&
   SetRunningToTarget(true);
 }
 
+// Who lacks the tool for what he has tapped doesn't use whatever else is near.
 void PlayerComponent::TargetReached() {
+  const Engine::GameObject* tapped = TargetToReach ? TargetToReach->object.Get() : nullptr;
+  if (tapped && InteractionIcons::ShowNoAccessTo(*tapped)) wantInteractWithObject = false;
   CharacterComponent::TargetReached();
   if (Sprint) SetRunningToTarget(false);
 }

@@ -105,10 +105,14 @@ constexpr char growth = 0;  // a thing of the trail: what he gets is for a works
 Step Transform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int missing,
                const Trail& trail) {
   if (Ways::IsASite(workshop)) return Reveal(workshop);
-  if (!trail.Has(&growth) && HasToGrowForHall(workshop)) return Upgrade(workshop, {&growth});
-  if (workshop->Level() < recipe.BuildingLevel()) return Upgrade(workshop, trail);
-  const bool canLoad = Profile().Resources.HasEnoughResources(recipe.Recipe()) &&
+  const bool isHighEnough = workshop->Level() >= recipe.BuildingLevel();
+  const bool canLoad = isHighEnough && Profile().Resources.HasEnoughResources(recipe.Recipe()) &&
                        (!trail.Has(&afterHall) || HallCanSpare(recipe.Recipe()));
+  if (!trail.Has(&growth) && HasToGrowForHall(workshop)) {
+    const Step growing = Upgrade(workshop, {&growth});
+    if (!canLoad || !growing.LeadsOut()) return growing;  // else it has something to do until he is back
+  }
+  if (!isHighEnough) return Upgrade(workshop, trail);
   if (Ways::IsAtWork(workshop)) {
     const auto queue = workshop->GetQueue();
     const bool isDone = queue->GetItemsInProcess().empty(), isFull = queue->IsFull(/*checkStackable=*/false);

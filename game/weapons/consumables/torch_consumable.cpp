@@ -3,11 +3,15 @@
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/targeting/targetable_component.h"
 
 namespace Game {
 
+// What burns needs no other torch.
 void TorchLightComponent::Light() {
   if (auto* animator = Object().Get<Engine::Animator>()) animator->SetBool("isLit", true);
+  auto* spot = Object().Get<TargetableComponent>();
+  if (spot && spot->IsAnyOf(TargetClass::CampFire)) spot->DeleteTarget(TargetClass::CampFire);
 }
 
 void TorchConsumable::Consume() {
@@ -22,6 +26,7 @@ void TorchConsumable::ShowTorch() {
   auto* fire = target_ ? target_->Object().Get<TorchLightComponent>() : nullptr;
   if (!fire || torch_) return;
   fire->Light();
+  hasLit_ = true;
   if (prefab_) torch_ = Engine::Instantiate(*prefab_, character_->Position()).Get<TorchComponent>();
   if (!torch_) return;
   weapon_.Hide(*character_);

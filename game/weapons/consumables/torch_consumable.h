@@ -27,6 +27,7 @@ class TorchConsumable final : public ConsumableComponent {
 
   void OnUpdate(float deltaTime) override;
   void OnDestroy() override;
+  bool SpendsUnit() const override { return hasLit_; }
 
  private:
   void Consume() override;
@@ -37,6 +38,7 @@ class TorchConsumable final : public ConsumableComponent {
   Engine::Ref<TorchComponent> torch_;
   std::optional<float> timeWithoutFlame_;
   bool shouldFollowHand_ = false;
+  bool hasLit_ = false;
 };
 
 }  // namespace Game

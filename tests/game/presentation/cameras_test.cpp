@@ -1,4 +1,5 @@
 #include "content/lighting/lighting.h"
+#include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "fight_fixture.h"
 #include "game/characters/controls/character_controls_component.h"
@@ -42,6 +43,14 @@ TEST_F(ActionCamera, FollowsThePlayerAndClosesInWhileHeRuns) {
     RunFor(seconds);
     EXPECT_NEAR(Engine::Camera::Main()->FieldOfView, view, 0.11f);
   }
+}
+
+TEST_F(ActionCamera, ShowsWhomABowReachesAlsoInATallWindow) {
+  Engine::Screen::Set({.Width = 700, .Height = 1000});
+  PlayerComponent& player = SpawnPlayer({6, 0, 3});
+  OfCamera<TopDownCameraComponent>().ChangeTarget(&player.Object());
+  RunFor(1);
+  EXPECT_LT(Engine::Camera::Main()->WorldToViewport(player.Position() + Engine::right * 8.5f).x, 1);
 }
 
 TEST_F(ActionCamera, ARoomIsSeenWholeWhereverThePlayerStandsInIt) {

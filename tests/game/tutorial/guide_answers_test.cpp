@@ -172,6 +172,16 @@ const Player materials[] = {
        return he.Lack("Brick", 60);
      },
      "raise Furnace"},
+    {"LacksIronToRaiseHisFurnaceAndHasStoneForIt",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       he.Own("Furnace_1");
+       he.Wear({"Billhook_03"});
+       he.Know("IceQuarry", 1, "Rimeheath");
+       he.Have({{"Stone", 12}, {"Brick", 20}});
+       return he.Lack("Brick", 60);
+     },
+     "make Brick"},
     {"LacksBricksForTheFurnaceItself",
      [](Settler& he) {
        he.LiveAtHall(4);

@@ -306,6 +306,20 @@ TEST_F(Consumables, AShovelDigsASpotOnce) {
   EXPECT_TRUE(player_.DamageReceived);
 }
 
+TEST_F(Consumables, WhoTapsWhatHeHasNoToolForUsesNothingBesideIt) {
+  auto& spot = *Make("Spots/BuriedLoot", {1.2f, 0, 0}).Get<ShovelItemsComponent>();
+  auto& door = *Make("Props/CampFire", {0.5f, 0, 0}).Get<InteractableComponent>();
+  int openings = 0;
+  door.Interaction.Subscribe(door, [&](CharacterComponent&, auto) { ++openings; });
+  RunFrames(5);
+  for (const bool hasShovel : {false, true}) {
+    if (hasShovel) Ready("Shovel_01");
+    player_.TargetableManager_InteractionTriggered(spot.Object());
+    RunFor(1);
+    EXPECT_EQ(openings, 0);
+  }
+}
+
 TEST_F(Consumables, WhatGrowsOutOfTheGroundIsOpenedAtOnce) {
   static int openings;
   static const Engine::Template buriedBox("Tests/BuriedBox", [](Engine::GameObject& root) {
@@ -334,6 +348,10 @@ TEST_F(Consumables, ATorchLightsAFireAndStaysThere) {
   ASSERT_TRUE(torch);
   EXPECT_NEAR(torch->masterBone->Transform.Position().y, player_.Position().y, 0.01f);
   EXPECT_TRUE(IsWeaponShown());
+  EXPECT_EQ(Carried("Torch_01"), 1);
+
+  UseToItsEnd();
+  EXPECT_EQ(Carried("Torch_01"), 1) << "nothing is left to light";
 }
 
 TEST_F(Consumables, ARopeOpensAClimbBothWays) {
