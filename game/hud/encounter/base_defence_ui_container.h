@@ -26,7 +26,6 @@ class BaseDefenceUiContainer final : public Engine::Component {
   Items LostItems;                           // by the player who fell
 
   IBaseDefense* BaseDefenceManager() const { return battle_.Get(); }
-
   void SkipWaveButton_OnClick() const { battle_->SkipCurrentWaveTimer(); }
 
  private:
