@@ -29,7 +29,8 @@ class IBaseDefense : public virtual Engine::Referable {
   Engine::Event<const BaseDefenseEventArgs&> BaseDefenseEvent;  // it is over
 
   virtual void SkipCurrentWaveTimer() = 0;
-  virtual bool CanSkipWaveTimer() const = 0;  // in a room, only its master sends the waves
+  // Once all who were sent have fallen, unless they were the last. In a room only its master sends them.
+  virtual bool CanSkipWaveTimer() const = 0;
 };
 
 }  // namespace Game

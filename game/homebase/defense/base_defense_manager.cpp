@@ -1,6 +1,7 @@
 #include "game/homebase/defense/base_defense_manager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
@@ -145,6 +146,12 @@ void BaseDefenseManager::SynchStartNextWave() {
 
 void BaseDefenseManager::SkipCurrentWaveTimer() {
   if (activeWave_) activeWave_->SkipTimer();
+}
+
+bool BaseDefenseManager::CanSkipWaveTimer() const {
+  const auto sent = static_cast<size_t>(lastWave_ ? lastWave_->CurrentWave : 0);
+  return activeWave_ && sent < allWaves_.size() &&
+         std::ranges::all_of(allWaves_ | std::views::take(sent), [](const auto& wave) { return wave->IsCleared(); });
 }
 
 void BaseDefenseManager::OnWaveTimer(float time) {

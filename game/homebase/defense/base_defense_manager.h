@@ -34,7 +34,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   bool IsGameOver() const { return phase_ != Phase::Running; }  // also before it begins
   bool IsNetwork() const;
   void SkipCurrentWaveTimer() override;
-  bool CanSkipWaveTimer() const override { return activeWave_ != nullptr; }
+  bool CanSkipWaveTimer() const override;
   void GameOver(bool won);  // the first outcome holds
 
  private:

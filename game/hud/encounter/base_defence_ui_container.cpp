@@ -21,7 +21,7 @@ void BaseDefenceUiContainer::OnStarted() {
   if (!battle_) return Object().SetActive(false);
   battle_->BaseDefenseEvent.Subscribe<&BaseDefenceUiContainer::OnBattleOver>(*this);
   battle_->WaveEvent.Subscribe<&BaseDefenceUiContainer::OnWave>(*this);
-  battle_->WaveComplete.Subscribe<&BaseDefenceUiContainer::OnWaveComplete>(*this);
+  battle_->WaveComplete.Subscribe<&BaseDefenceUiContainer::UpdateButtons>(*this);
   battle_->UpdateEnemyCount.Subscribe<&BaseDefenceUiContainer::OnEnemyCount>(*this);
   battle_->UpdateWaveTime.Subscribe<&BaseDefenceUiContainer::OnWaveTime>(*this);
   battle_->GateStruck.Subscribe<&BaseDefenceUiContainer::OnGateStruck>(*this);
@@ -33,8 +33,6 @@ void BaseDefenceUiContainer::OnStarted() {
 
 void BaseDefenceUiContainer::OnWave(const WaveEventArgs& wave) {
   const bool isPreparation = wave.CurrentWave == 0;
-  wave_ = wave;
-  if (isPreparation) totalWaveCompleted_ = 0;
   if (!isPreparation) PlayUISound("WaveStarted");
 
   ShowPart(waveCountContainer, true);
@@ -56,14 +54,8 @@ void BaseDefenceUiContainer::Announce(const std::string& news) const {
   if (myAnimator) myAnimator->Play("HUDbigTitleAnim");
 }
 
-void BaseDefenceUiContainer::OnWaveComplete() {
-  ++totalWaveCompleted_;
-  UpdateButtons();
-}
-
 void BaseDefenceUiContainer::UpdateButtons() const {
-  const bool isLast = CurrentWave() >= TotalWaves(), isCleared = totalWaveCompleted_ >= CurrentWave();
-  const bool canSkip = isCleared && !isLast && battle_->CanSkipWaveTimer();
+  const bool canSkip = battle_->CanSkipWaveTimer();
   ShowPart(skipWaveButton, canSkip);
   ShowPart(ennemyCountContainer, !canSkip);
 }
@@ -83,7 +75,6 @@ void BaseDefenceUiContainer::OnWaveTime(float seconds) {
 }
 
 void BaseDefenceUiContainer::OnEnemyCount(int count) {
-  remainingEnnemy_ = count;
   ennemyCountTxt->SetText(Engine::ToText(count));
 }
 

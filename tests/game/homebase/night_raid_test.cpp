@@ -162,11 +162,15 @@ TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) 
   Enter();
   Heard cleared(Battle().WaveComplete);
   Heard counts(Battle().UpdateEnemyCount);
+  EXPECT_TRUE(Battle().CanSkipWaveTimer());
   Battle().SkipCurrentWaveTimer();
+  Play("wait 0.1");
+  EXPECT_FALSE(Battle().CanSkipWaveTimer());
   FightUntil([&] {
     KillRaiders();
     return !cleared.empty();
   });
+  EXPECT_TRUE(Battle().CanSkipWaveTimer());
   EXPECT_EQ(counts.size(), 2 * SizeOfFirstWave());  // each has come and fallen
   FightUntil([&] {
     Battle().SkipCurrentWaveTimer();
@@ -269,7 +273,6 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   Settle();
   EXPECT_FLOAT_EQ(hisGate.Current(), 40);
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
-  EXPECT_TRUE(own.CanSkipWaveTimer() && !mirror.CanSkipWaveTimer());
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 
   ForgeCall(view, "GameOver", true);
@@ -311,13 +314,18 @@ class SharedRaid : public NightRaid {
 
 TEST_F(SharedRaid, GoesOnWhenItsMasterLeaves) {
   Heard ends(mirror_->BaseDefenseEvent);
+  EXPECT_FALSE(mirror_->CanSkipWaveTimer());
   Engine::RoomClient::Main().LeaveRoom();
   FightUntil([&] {
     KillRaiders();
+    return mirror_->CanSkipWaveTimer();
+  });
+  FightUntil([&] {
     mirror_->SkipCurrentWaveTimer();
     return !ends.empty();
   });
   EXPECT_TRUE(ends.Firsts().front().BattleWon);
+  EXPECT_FALSE(mirror_->CanSkipWaveTimer());
 }
 
 TEST_F(SharedRaid, GoesOnForTheOthersWhenItsNextMasterHasFallen) {

@@ -224,9 +224,9 @@ TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
 
 struct Battle : Engine::Component, IBaseDefense {
   int skips = 0;
-  bool isGuests = false;
+  bool isCleared = true;
   void SkipCurrentWaveTimer() override { ++skips; }
-  bool CanSkipWaveTimer() const override { return !isGuests; }
+  bool CanSkipWaveTimer() const override { return isCleared; }
 };
 
 TEST_F(HudNews, WhoFallsInARaidIsToldInItsResultWhatHeHasLost) {
@@ -243,7 +243,7 @@ TEST_F(HudNews, WhoFallsInARaidIsToldInItsResultWhatHeHasLost) {
   EXPECT_EQ(UnitsOf("Wood", result.Items), 3);
 }
 
-TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
+TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnce) {
   auto& battle = party.Object().Add<Battle>();
   battle.UIReady.Subscribe(battle, [&] { battle.WaveEvent.Raise({0, 2}); });
   Begin();
@@ -253,8 +253,10 @@ TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
   EXPECT_EQ(panel.bigCountDownTxt->Text(), "5");
 
   for (const int wave : {1, 2}) {
+    battle.isCleared = false;
     battle.WaveEvent.Raise({wave, 2});
     EXPECT_FALSE(panel.skipWaveButton->IsActive());
+    battle.isCleared = wave == 1;
     battle.WaveComplete.Raise();
     RunFrames(1);
     EXPECT_EQ(TapControl(Said("UI_Text_NextWave")), wave == 1);
@@ -262,10 +264,7 @@ TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
   EXPECT_EQ(battle.skips, 2);
   EXPECT_EQ(CountShown(Said("UI_Text_FinalWave")), 1);
 
-  battle.isGuests = true;
-  battle.WaveEvent.Raise({0, 2});
-  EXPECT_FALSE(panel.skipWaveButton->IsActive());
-  battle.isGuests = false;  // the master has left
+  battle.isCleared = true;  // the player has taken over from a master who left
   battle.UpdateWaveTime.Raise(20);
   EXPECT_TRUE(panel.skipWaveButton->IsActive());
 }
