@@ -33,6 +33,7 @@ void BaseDefenceUiContainer::OnStarted() {
 
 void BaseDefenceUiContainer::OnWave(const WaveEventArgs& wave) {
   const bool isPreparation = wave.CurrentWave == 0;
+  wave_ = wave;
   if (!isPreparation) PlayUISound("WaveStarted");
 
   ShowPart(waveCountContainer, true);
@@ -75,6 +76,7 @@ void BaseDefenceUiContainer::OnWaveTime(float seconds) {
 }
 
 void BaseDefenceUiContainer::OnEnemyCount(int count) {
+  remainingEnnemy_ = count;
   ennemyCountTxt->SetText(Engine::ToText(count));
 }
 

@@ -26,6 +26,11 @@ class BaseDefenceUiContainer final : public Engine::Component {
   Items LostItems;                           // by the player who fell
 
   IBaseDefense* BaseDefenceManager() const { return battle_.Get(); }
+  int CurrentWave() const { return wave_.CurrentWave; }
+  int TotalWaves() const { return wave_.TotalWaves; }
+  int RemainingTime() const { return remainingTime_; }
+  int RemainingEnnemy() const { return remainingEnnemy_; }
+
   void SkipWaveButton_OnClick() const { battle_->SkipCurrentWaveTimer(); }
 
  private:
@@ -41,8 +46,9 @@ class BaseDefenceUiContainer final : public Engine::Component {
   void OnBattleOver(const BaseDefenseEventArgs& outcome);
 
   Engine::Ref<IBaseDefense> battle_;
+  WaveEventArgs wave_;
   double lastAlarm_ = -secondsBetweenAlarms;
-  int remainingTime_ = 0;
+  int remainingTime_ = 0, remainingEnnemy_ = 0;
 };
 
 }  // namespace Game
