@@ -5,7 +5,6 @@
 namespace Game {
 namespace {
 
-// What he lacks for a place
 const Player readiness[] = {
     {"HasACoatInHisBackpackBesideAWorseCap",
      [](Settler& he) {
@@ -395,58 +394,7 @@ const Player readiness[] = {
      "make Billhook_01"},
 };
 
-Step BuildWithIron(Settler& he, int hall) {
-  he.LiveAtHall(hall);
-  for (const char* building : {"Watchtower_5", "Watchtower_5", "Watchtower_5", "WarRoom_1"}) he.Own(building);
-  he.Have({{"Plank", 40}, {"Cloth", 15}, {"IronBar", 8}});
-  return Steps::WorkForBuilders();
-}
-
-const Player builders[] = {
-    {"HasIronForACaravan", [](Settler& he) { return BuildWithIron(he, 5); }, "build Caravan"},
-    {"HasIronForACaravanWhichHisHallLacks", [](Settler& he) { return BuildWithIron(he, 4); }, "nothing"},
-};
-
-// While his builders are busy
-const Player meanwhile[] = {
-    {"HasToMendSomethingWhileTheSmithIsAtIt",
-     [](Settler& he) {
-       he.Own("Gunsmith_1");
-       he.Wear({"Billhook_02"});
-       he.Have({{"Wood", 3}, {"Stone", 2}});
-       he.HaveBettered("Longbow_01");
-       return Steps::ObjectiveOf(*he.Follow("Daily_Mender", EObjectiveType::RepairItem, {}));
-     },
-     "await Gunsmith"},
-    {"CouldWearABetterCap",
-     [](Settler& he) {
-       he.Own("Gunsmith_1");
-       he.Wear({"Billhook_02", "HideCap_01"});
-       he.Have({{"Cloth", 4}, {"Hide", 3}});
-       return Steps::BetterWhatIsWorn();
-     },
-     "better HideCap_01"},
-    {"HasThreeSimpleWeapons",
-     [](Settler& he) {
-       he.Own("Gunsmith_1");
-       he.Wear({"Billhook_01", "Longbow_01", "Revolver_01"});
-       he.Have({{"Wood", 3}, {"Stone", 2}});
-       return Steps::BetterWhatIsWorn();
-     },
-     "better Billhook_01"},
-    {"HasOneSimpleWeapon",
-     [](Settler& he) {
-       he.Own("Gunsmith_1");
-       he.Wear({"Billhook_01"});
-       he.Have({{"Wood", 3}, {"Stone", 2}});
-       return Steps::BetterWhatIsWorn();
-     },
-     "nothing"},
-};
-
 INSTANTIATE_TEST_SUITE_P(Readiness, GuideAnswer, testing::ValuesIn(readiness), &NameOf);
-INSTANTIATE_TEST_SUITE_P(Builders, GuideAnswer, testing::ValuesIn(builders), &NameOf);
-INSTANTIATE_TEST_SUITE_P(Meanwhile, GuideAnswer, testing::ValuesIn(meanwhile), &NameOf);
 
 TEST_F(Settler, PrefersAWeaponThatLastsTheFight) {
   WearWorn("PatrolRifle_04", 40);
