@@ -105,7 +105,10 @@ TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeaponOrOfABrok
 TEST_F(BackpackScreen, WhereNothingScrollsADragGoesUpAndDownToo) {
   Weapons().TryAddRange(Items{MakeItem("Longbow_01"), MakeItem("Revolver_01")});
   const BackpackMenu& menu = Backpack("WeaponTab");
-  Drag(At(menu.WeaponInventory, 1), At(menu.WeaponInventory, 0));
+  Press(At(menu.WeaponInventory, 1));
+  MoveTo(At(menu.WeaponInventory, 0));
+  Release();
+  Wait(0.2);
   EXPECT_EQ(Seen(menu.WeaponInventory), "Revolver_01, Longbow_01");
 }
 
