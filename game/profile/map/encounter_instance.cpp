@@ -54,6 +54,8 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Self::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
   about.Field<&Self::RarityLootGoalCompletion>("RarityLootGoalCompletion").Saved();
   about.Field<&Self::QuestID>("QuestID").Saved();
+  // Stands in older saves, and is read for nothing: a name that is unknown counts as damage.
+  about.Property<[](const Self&) { return 0; }>("OpenedChests");
 }
 
 // The encounter of a live event has something appended to its row's identifier.
