@@ -13,7 +13,7 @@ class LoadingTask final : public ParentTask {
 class LoadingRemoteDataTask final : public PriorityTask {};  // the backend client connects
 class LoadingProfileTask final : public PriorityTask {};     // the profile is loaded or made
 class LoadingQuestsTask final : public PriorityTask {};      // the quest manager prepares the quests
-class PrepareWorldTask final : public PriorityTask {};       // Waiting: for what must follow the quests.
+class PrepareWorldTask final : public PriorityTask {};       // the quest manager again
 
 class LoadingDataTask final : public PriorityTask {};
 class LoadingWorldMapTask final : public PriorityTask {};

@@ -40,6 +40,7 @@ void QuestManager::OnStarted() {
   auto* tasks = FindTasks();
   if (!tasks) return;
   tasks->RegisterTaskListener<LoadingQuestsTask, &QuestManager::LoadingQuestsTask_TaskReady>(*this);
+  tasks->RegisterTaskListener<PrepareWorldTask, &QuestManager::PrepareWorldTask_TaskReady>(*this);
   tasks->RegisterPriorityTask(std::make_shared<LoadingQuestsTask>());
 }
 

@@ -155,6 +155,7 @@ class QuestManager final : public Engine::Component,
   // Timers and pools
   static constexpr float checkQuestsInterval = 5;  // seconds
   void OnFrame() override;
+  void PrepareWorldTask_TaskReady(PriorityTask&) { checkQuestTime_ = checkQuestsInterval; }
   void InitializeDailyPool();
   void InitializeWeeklyPool();
   void InitializePool(const QuestPool& pool);
