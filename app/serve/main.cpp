@@ -73,9 +73,16 @@ static void CopyPlayersData(const Arguments& arguments) {
   std::printf("All that players have on this server is saved in %s\n", arguments.copy.c_str());
 }
 
+// Throws while another server is at work there. That one may be older, and couldn't go on with the tables of this one.
+static void CheckPort(const Arguments& arguments) {
+  const auto nothing = [](auto&&...) { return std::nullopt; };
+  Engine::SocketThreads().Listen({arguments.address, arguments.port}, {nothing, nothing});
+}
+
 static void Serve(const Arguments& arguments) {
   Engine::Assets::SetFolder(arguments.content);
   const auto documents = Server::DocumentFiles::Read(arguments.content);
+  CheckPort(arguments);
   Server::GameServer server(documents, {PlayersData(), arguments.database});
   Server::LoadTablesForDraws(documents.Published);
   AllowManySockets();

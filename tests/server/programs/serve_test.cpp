@@ -66,6 +66,15 @@ TEST(Serve, EndsWithOneLineThatSaysWhatIsWrong) {
   }
 }
 
+TEST(Serve, LeavesTheDatabaseToWhoeverHasThePort) {
+  SocketThreads other;
+  const uint16_t port = other.Listen({}, {});
+  ServeProcess serve(Format("--port {0}", port));
+  EXPECT_TRUE(serve.FirstLine.starts_with("Can't listen on 127.0.0.1, port ")) << serve.FirstLine;
+  EXPECT_EQ(serve.End(0), 1);
+  EXPECT_FALSE(DataFiles().Exists("serve/server.sqlite"));
+}
+
 TEST(Serve, PublishesNoTablesThatTheGameCouldNotPlayWith) {
   const std::filesystem::path content = DataFiles().Folder() / "content";
   std::filesystem::create_directories(content);
