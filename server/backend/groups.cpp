@@ -93,14 +93,16 @@ static Backend::Group CreateGroup(Call& call, const Backend::CreateGroup& reques
 static const Operation createGroupOperation(&CreateGroup);
 
 // Who has the yes gives up the group that he is in, so he must not get it for one that can't take him: because others
-// have just had theirs for its last places, or because one of its members is giving it up for the player's own.
+// have just had theirs for its last places, or because one of its members is giving it up for the player's own. Who is
+// in none loses nothing: he isn't kept out by somebody who says yes again and again, and never comes.
 static Backend::Done ConsentToGroup(Call& call, const Backend::ConsentToGroup& request) {
   constexpr std::chrono::milliseconds timeToJoin = std::chrono::seconds(30);
   const int64_t now = call.Milliseconds(), isJoiningSince = now - timeToJoin.count();
   call.Database.Lock("consents");
   CheckPlaceInGroup(call, request.GroupId,
                     call.Database.Number(R"(SELECT COUNT(*) FROM group_consents
-                                            WHERE group_id = $1 AND player <> $2 AND given_at > $3)",
+                                            WHERE group_id = $1 AND player <> $2 AND given_at > $3
+                                            AND EXISTS (SELECT * FROM group_members WHERE player = $2))",
                                          request.GroupId, call.Player, isJoiningSince));
   if (call.Database.Find(R"(SELECT consent.player FROM group_consents AS consent
                             JOIN group_members AS own ON own.group_id = consent.group_id AND own.player = $1

@@ -303,6 +303,20 @@ TEST_P(BackendTest, NobodyConsentsToAGroupThatCantTakeHim) {
   EXPECT_EQ(join("too late"), ErrorCode::NotFound);
 }
 
+TEST_P(BackendTest, WhoSaysYesAndStaysAwayKeepsNoPlaceFromWhoIsInNoGroup) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), idler(server, "idler"), bob(server, "b");
+  const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
+  for (const char* member : {"c", "d", "e"}) {
+    TestPlayer player(server, member);
+    player.Ask(ConsentToGroup{group});
+    ann.Call("addGroupMember", {{"GroupId", group}, {"MemberId", player.Id()}});
+  }
+  idler.Ask(ConsentToGroup{group});
+  EXPECT_EQ(RefusalOf(bob, ConsentToGroup{group}), ErrorCode::None);
+  EXPECT_FALSE(ann.Call("addGroupMember", {{"GroupId", group}, {"MemberId", bob.Id()}}).ScriptError);
+}
+
 TEST_P(BackendTest, WhoFoundsAGroupNoLongerWaitsForAnother) {
   const auto server = StartServer();
   TestPlayer ann(server, "a"), bob(server, "b");
@@ -374,6 +388,7 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   }
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*others[i], SetDisplayName{"Tobb"}) == ErrorCode::None; }), 1);
   const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
+  for (const auto& other : others) other->Ask(CreateGroup{"To give up"});
   const auto consent = [&](size_t i) { return RefusalOf(*others[i], ConsentToGroup{group}) == ErrorCode::None; };
   EXPECT_EQ(successes(consent), 4);
   for (size_t i = 0; i < others.size(); ++i) {

@@ -162,8 +162,14 @@ void NetGroups::RemoveGroupMember(const std::string& memberId) {
   request->GroupID = group_->Id;
   request->TargetPlayerID = memberId;
   request->OnSuccess = [this, memberId](auto&) { OnRemoveGroupMember(memberId); };
-  request->OnRefused = [this] { OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved); };
+  request->OnRefused = [this] { OnRemovalRefused(); };
   request->ExecuteRequest();
+}
+
+// Most likely he is gone already, and his game ended before it could say so.
+void NetGroups::OnRemovalRefused() {
+  FetchGroupSoon();
+  OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved);
 }
 
 void NetGroups::OnRemoveGroupMember(std::string id) {
@@ -188,7 +194,7 @@ void NetGroups::Leave(std::function<void()> onLeft) {
   request->PlayerID = connection_.BackendID();
   request->OtherIds = group_->GetIds();
   request->OnSuccess = [onLeft](auto&) { onLeft(); };
-  request->OnRefused = [this] { OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved); };
+  request->OnRefused = [this] { OnRemovalRefused(); };
   request->ExecuteRequest();
 }
 

@@ -71,6 +71,7 @@ class NetGroups : public NetArea {
 
   Engine::Task<> BringIn(std::string memberId);
   void OnMemberAdded(const std::string& id);
+  void OnRemovalRefused();
   void OnRemoveGroupMember(std::string id);
   void Leave(std::function<void()> onLeft);
   void Disband(std::function<void()> onDisbanded);

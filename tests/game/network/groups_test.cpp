@@ -142,6 +142,15 @@ TEST_F(Teams, ARemovalThatIsRefusedIsToldToNobodyElse) {
   EXPECT_TRUE(ada.WasTold("GroupRemove_" + Me().Id()));
 }
 
+TEST_F(Teams, WhoHasLeftWithoutAWordIsOutOnceHisRemovalIsRefused) {
+  Other& ada = Recruit("Ada");
+  Pass(4);
+  ada.Call("removeGroupMember", {{"GroupId", Net().Groups.Group()->Id}, {"MemberId", ada.Id()}});
+  Net().Groups.RemoveGroupMember(ada.Id());
+  Pass(5);
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids());
+}
+
 TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
   Other &ada = Recruit("Ada"), &ben = Meet("Ben"), &cyd = Meet("Cyd");
   Pass(4);
