@@ -248,7 +248,7 @@ TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
   game.Play("run AddWeapon Billhook 1 Common\nrun ForceQuestToStart Side_Runa\nfollow until menu = MetaHud\nwait 1");
   game.Track("Side_Runa");
   game.Play("follow until objective = takeAlong\nwait 2\npicture companion_near\nfollow until AcceptButton");
-  game.Play("picture companion_asked\nfollow Side_Runa\nwait for \"Runa joined the battle.\"");
+  game.Play("picture companion_asked\nfollow until objective = claim\nwait for \"Runa joined the battle.\"");
 
   // He himself strikes nobody.
   const std::string enemies = game.Printed("facts enemies", "enemies = ");

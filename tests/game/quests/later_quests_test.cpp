@@ -4,6 +4,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/quest_tables.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -282,6 +283,18 @@ TEST_F(LaterQuests, JossHoltIsSpokenToAndCrossedOut) {
   HaveCompleted("Onboarding02");
   HaveCompleted("Story");
   Play({{"Side_Nails", {Hear(), Enter("BurntFarmNight"), SpeakTo("Joss"), Defeat("Joss"), ComeHome, Hear()}}});
+}
+
+TEST_F(LaterQuests, WhoeverIsFoundOutThereIsThankful) {
+  Place("Headquarters_4");
+  HaveCompleted("Onboarding02");
+  HaveCompleted("Story");
+  HaveCompleted("Side_Nails");
+  for (const char* region : {"Rimeheath", "Saltreach"}) Unlock(region)();
+  const Deed takeAlong = [] { Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(nullptr); };
+  Play({{"Side_Runa", {Enter("RunasCamp"), SpeakTo("Runa"), takeAlong}},
+        {"Side_Osk", {Enter("OsksTrain"), SpeakTo("Osk")}},
+        {"Side_Lio", {Enter("LiosRoof"), SpeakTo("Lio")}}});
 }
 
 TEST_F(LaterQuests, NeighboursHaveWordsForEachHall) {
