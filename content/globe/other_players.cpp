@@ -55,6 +55,7 @@ const Engine::Template networkPlayer("Map/NetworkPlayer", [](GameObject& root) {
   root.Add<Engine::NetworkView>();
   auto& player = root.Add<NetworkPlayerComponent>();
   player.Visual = AddStranger(root, {1.6f, -0.5f, 0});
+  KeepInSight(*player.Visual, 4);
   player.arrow = AddRing(*player.Visual, "Ring", {0.8f, 0.2f, 0, parchment});
   const PlayerPlate plate(*player.Visual);
   player._nameTag = plate.AddLine({0, 0.1f, 0}, 0.62f);

@@ -179,7 +179,7 @@ LightingManager& AddActionView(Engine::Scene& scene, std::string_view profile) {
   auto& camera = follower.Add<Engine::Camera>();
   camera.FieldOfView = TopDownCameraComponent::widestView;
   camera.NearDistance = 5;
-  camera.FarDistance = 120;
+  camera.FarDistance = 300;  // in a tall window it steps back by 100 metres
   camera.Background = Engine::Rgb(0x0C1218);
   camera.CullingMask = ~Engine::LayerBit(GameLayers::CustomizableCharacter);
   follower.Add<Engine::CameraDirector>().DefaultBlend.Seconds = 1;

@@ -89,7 +89,6 @@ class Clearing {
     ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
     ground_.AddPath({{-0.2, 30}, {0, 32}}, 2.4);                      // as wide as it goes on there
     ground_.AddYard({0, 0}, 1.9);
-    land_.Scorch({0, 0}, 0.6f);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
     Put("Gateway", {0, fenceLine}, 1, 180);
     Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);

@@ -61,7 +61,9 @@ static const Kit::Model hideFramesModel("HideFrames", [](Shape& shape) {
 
 void AddFirstCamp(GameObject& zone) {
   GameObject& camp = AddThicket(zone, "FirstHearth", 0.9f);
-  Kit::AddFire(MakeSolid(Kit::Place(camp, "FirePit", {.Scale = 1.2})), {0, 0.15f, 0});
+  GameObject& pit = MakeSolid(Kit::Place(camp, "FirePit", {.Scale = 1.2}));
+  Kit::AddFire(pit, {0, 0.15f, 0});
+  Kit::AddSoot(pit, {0, 0, 0}, 1.3f);
   MakeSolid(Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15}));
   MakeSolid(Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15}));
   MakeSolid(Kit::Place(camp, "Stump", {{2.8, 0, -1}}));

@@ -28,6 +28,7 @@ void AddChatWindow(const Piece& screen, UIManager& hub) {
   chat.OtherNameColor = ColorOf(Tone::Cool);
 
   const Piece panel = HudLook::PoppingUp(place.Panel("ChatPanel").On(Surface::Popup).Padded(Space::usual).Hidden());
+  HudLook::CoveringLabels(panel);
   auto& rectangle = panel.Get<Engine::RectTransform>();
   rectangle.SetAnchors(Engine::Anchor::bottomLeft, Engine::Anchor::topLeft);
   rectangle.SetOffsets({22, 20}, {22 + width, -belowVitals});

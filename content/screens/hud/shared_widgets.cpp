@@ -196,7 +196,7 @@ Piece StickArea(const Piece& safeArea) {
 Piece MenuButton(const Piece& parent, std::string name, Symbol symbol, Engine::KeyCode key, float size) {
   const Piece button = Theme::MarkerTarget(parent.RoundButton<ActionButton>(std::move(name), symbol, size));
   auto& action = button.Get<ActionButton>();
-  action.ButtonLabel = button.Note().Toned(Tone::Plain).Outlined().CentreOn(Anchor::bottom, {0, -8});
+  action.ButtonLabel = CoveringLabels(button.Note().Toned(Tone::Plain).Outlined().CentreOn(Anchor::bottom, {0, -8}));
   action.ButtonLabel->TakesRaycasts = true;  // fingers aim at the name too
   action.regularColor = action.ButtonLabel->Color;
   button.Object().Add<KeyShortcut>().Key = key;

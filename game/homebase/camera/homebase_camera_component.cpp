@@ -13,6 +13,8 @@
 #include "game/homebase/scene/components_accessors.h"
 #include "game/input/input_manager_component.h"
 #include "game/loading/task_manager_component.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/net_manager.h"
 
 namespace Game {
 
@@ -46,7 +48,7 @@ void HomebaseCameraComponent::OnStarted() {
 }
 
 void HomebaseCameraComponent::OnFrame() {
-  if (Engine::Input::Key(Engine::KeyCode::G).WasPressed && !Engine::Input::IsTyping()) ToggleActivation(!active_);
+  ReadDebugKey();
   if (!active_) return;
   if (focus_) return StepFocus();
   if (currentState_ == State::PANNING) return Pan();
@@ -54,6 +56,13 @@ void HomebaseCameraComponent::OnFrame() {
   if (lastDelta != Engine::Vector3(0)) return Coast();
   ZoomByWheel();
   SpringBack();
+}
+
+// It stops the view, and lets it go again.
+void HomebaseCameraComponent::ReadDebugKey() {
+  const NetManager* net = FindNet();
+  if (!net || !net->Configuration.CheatsEnabled() || Engine::Input::IsTyping()) return;
+  if (Engine::Input::Key(Engine::KeyCode::G).WasPressed) ToggleActivation(!active_);
 }
 
 void HomebaseCameraComponent::OnDisabled() {

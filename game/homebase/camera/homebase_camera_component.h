@@ -82,6 +82,7 @@ class HomebaseCameraComponent : public Engine::Component {
 
   void OnTouchBegin(const TouchInfo& touch);
   void OnTouchEnd(const TouchInfo& touch);
+  void ReadDebugKey();
   void StartPan(const TouchInfo& touch);
   void Pan();
   void Coast();

@@ -108,14 +108,16 @@ bool NetInbox::AddInventoryInboxItemToStash(Item item) {
   PlayerProfileComponent& profile = Profile();
   const bool fitsBackpack = IsCurrency(*item) || !profile.Inventories.IsBackpackFull(*item);
   if (!fitsBackpack && profile.Inventories.IsStashFull(*item)) return false;
-  if (std::erase(profile.Inbox.InboxInventoryMessages, item) == 0) return false;  // it was collected before
+  Items& waiting = profile.Inbox.InboxInventoryMessages;
+  const ptrdiff_t place = std::ranges::find(waiting, item) - waiting.begin();
+  if (place == std::ssize(waiting)) return false;  // it was collected before
+  waiting.erase(waiting.begin() + place);
 
   int collected = item->Quantity();
-  for (const auto& rest :
-       profile.Stock.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item)) {
-    collected -= rest->Quantity();
-    profile.Inbox.InboxInventoryMessages.push_back(rest);
-  }
+  const Items left = profile.Stock.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item);
+  for (const Item& rest : left) collected -= rest->Quantity();
+  // Whoever has heard of the gain may have shortened the list.
+  waiting.insert(waiting.begin() + std::min(place, std::ssize(waiting)), left.begin(), left.end());
   profile.MarkProfileAsChanged(NetRecords::maxSaveInterval);
   return collected > 0;  // the stores of a currency may be full
 }

@@ -37,7 +37,8 @@ void BuildCostUiContainer::ClearRecipe() {
 }
 
 void BuildCostUiContainer::CanValidateFreeForm(bool can) {
-  ConfirmButton->SetIsEnable(can);
+  const BuildingItemData* structure = parentMenu_ ? parentMenu_->SelectedBuilding() : nullptr;
+  ConfirmButton->SetIsEnable(can && structure && structure->IsBuildable());
 }
 
 void BuildCostUiContainer::FreeFormUIUpdate(const ResourceList& totalRecipe) {

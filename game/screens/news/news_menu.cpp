@@ -85,13 +85,14 @@ void NewsMenu::PromoList_OnItemData(const ListEventData& cell) {
 
 void NewsMenu::PromoList_OnItemSelect(const ListEventData& cell) {
   const NewsEvent& news = *liveEvents_.at(static_cast<size_t>(cell.ItemIndex));
-  cell.Cell->Get<NewsThumbsListItem>()->SetIsSelected(true);
+  auto& thumbnail = *cell.Cell->Get<NewsThumbsListItem>();
+  thumbnail.SetIsSelected(true);
   MainImage->Show(news.Image, {.IgnoresCache = true});
   titleTxt->SetText(LocalizationManager::Localize(news.Title));
   descriptionTxt->SetText(LocalizationManager::Localize(news.Description));
 
   gotoLink_ = news.Redirection;
-  GotoBtn->Object().SetActive(!gotoLink_.empty());
+  GotoBtn->Object().SetActive(!gotoLink_.empty() && !thumbnail.IsLocked());
   GotoBtn->ButtonLabel->SetText(
       LocalizationManager::Localize(news.ButtonLabel.empty() ? "UI_Btn_Look" : news.ButtonLabel));
 }

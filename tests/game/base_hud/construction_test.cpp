@@ -132,6 +132,16 @@ TEST_F(AtHome, TheBuildModeTellsWhenNoMoreWallsAreAllowed) {
   EXPECT_TRUE(Reads(lock));
 }
 
+TEST_F(AtHome, WhatIsLockedCanBeLaidOutButNotConfirmed) {
+  Profile().Homebase.Buildings.clear();
+  Profile().Homebase.HQ = nullptr;
+  Give("Wood", 10);
+  ComeHome();
+  Play("tap BuildButton\nwait 1\ntap BuildingStructureTab\nwait 1\ntap " + Point({6.1f, 0, 1}) + "\nwait 0.3");
+  EXPECT_EQ(FindBuildingPlacement()->HomeBaseComponent->FreeFormBuildingCount(), 1);
+  EXPECT_ANY_THROW(Play("tap ConfirmButton"));
+}
+
 TEST_F(AtHome, ATapOnAWallOffersItsSecondLevelWhichItHasAtOnce) {
   Profile().Homebase.Buildings.clear();
   Profile().Homebase.HQ = nullptr;

@@ -85,6 +85,18 @@ TEST_F(OverviewCamera, TheWheelZoomsTowardsThePointerUpToItsLimit) {
   EXPECT_LT(glm::distance(OnScreen(ground), pointer), 2);
 }
 
+TEST_F(OverviewCamera, NoKeyOfAPlayersFreezesIt) {
+  InputFeed::SetKey(Engine::KeyCode::G, true);
+  Frames(1);
+  InputFeed::SetKey(Engine::KeyCode::G, false);
+  const Vector3 start = Eye();
+  InputFeed::BeginTouch(0, {640, 360});
+  Frames(1);
+  InputFeed::MoveTouch(0, {500, 360});
+  Frames(5);
+  EXPECT_NE(Eye(), start);
+}
+
 TEST_F(OverviewCamera, MovesRunOneAfterTheOther) {
   Engine::GameObject& walker = Post({5, 0, 5});
   SendTo(&walker, /*follow=*/true);

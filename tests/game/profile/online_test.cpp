@@ -100,9 +100,10 @@ TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
   EXPECT_FALSE(Profile().Inventories.HasItem("HuntersChest"));
 }
 
-TEST_F(ProfileOnline, ACurrencyWaitsInTheInboxUntilSomethingStoresIt) {
+TEST_F(ProfileOnline, ACurrencyKeepsItsPlaceInTheInboxUntilSomethingStoresIt) {
   LogIn();
   EXPECT_FALSE(Profile().Stock.Deliver(CreateItems(MetaData().Resources.WaterCurrency, 5)));
+  Profile().Inbox.AddInboxInventoryMessages(CreateItems(MetaData().GetItemByID("Wood"), 1).front());
   EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
   Profile().Homebase.Buildings.push_back(
       HomebaseItemInstance::Create(*FindByID(MetaData().Buildings.buildingData, "Well_1")));

@@ -135,6 +135,7 @@ TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {
   auto& menu = Open<NewsMenu>(UIManager::newsMenu);
   ASSERT_EQ(menu.PromoList->TotalCount(), 3);
   EXPECT_TRUE(menu.PromoList->GetItemByDataIndex(0)->Get<NewsThumbsListItem>()->IsLocked());
+  EXPECT_FALSE(menu.GotoBtn->IsActive());
   ASSERT_TRUE(TapControl("PreviousButton"));
   EXPECT_EQ(menu.titleTxt->Text(), "Keep the fire going");
   RunUntil([&] { return menu.MainImage->Image().ShownSprite() != nullptr; });
