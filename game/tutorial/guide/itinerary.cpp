@@ -185,6 +185,8 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   cost_ = errand.Cost;
   missing_ = Steps::MissingFor(cost_);
   Step step = errand.Or(next);
+  // Errands wait for his weapon, and say nothing of it.
+  if (hasTime && !step.HoldsHim()) step = Steps::Arm();
   const bool onlyWaits = next.Is == Step::Case::Nothing;  // as for his next fall
   if (!canGoOn && !onlyWaits && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   // His workshops go on while he is out, and over night.

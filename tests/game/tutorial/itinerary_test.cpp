@@ -125,6 +125,17 @@ TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
   EXPECT_EQ(DeedAfter(10), "enter OldMill");
 }
 
+// Whoever is left without a weapon can do none.
+TEST_F(Traveller, HearsWhatErrandsWaitFor) {
+  Profile().Inventories.GetPlayerEquippedInventoryWeapons()->Empty();
+  Own("Gunsmith_1");
+  Have({{"Wood", 3}, {"Stone", 2}});
+  HaveBettered("Longbow_01");
+  story_->State = EQuestState::Completed;
+  story_ = Follow("Evenings", EObjectiveType::QuestCompleted, {"Repeatable", "Daily"}, 30);
+  EXPECT_EQ(DeedAfter(10), "await Gunsmith");
+}
+
 TEST_F(Traveller, HearsThatAQuestGetsNowhereUnlessItOnlyWaits) {
   for (const auto& [quest, getsNowhere] :
        {std::pair(Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"}), true),
