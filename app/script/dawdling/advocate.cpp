@@ -33,15 +33,18 @@ Advocate::Advocate() {
 void Advocate::NoteAttempt() {
   ++attemptsSinceGain_;
   ++attemptsSincePause_;
+  wasOut_ = !Profile().Map.IsInHomebase;
 }
 
 void Advocate::NotePause() {
   attemptsSincePause_ = 0;
 }
 
+// An outing is judged once he is home, also when he has paused on the way.
 bool Advocate::HasTried() const {
   constexpr int fewest = 4;
-  return attemptsSincePause_ > 0 && attemptsSinceGain_ >= fewest;
+  const bool hasJustReturned = wasOut_ && Profile().Map.IsInHomebase;
+  return (attemptsSincePause_ > 0 || hasJustReturned) && attemptsSinceGain_ >= fewest;
 }
 
 static bool IsAtHomeOrOnMap() {

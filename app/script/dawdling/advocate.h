@@ -33,6 +33,7 @@ class Advocate : public Engine::Referable {
   int outingsInstead_ = 0;
   Facts lasting_;
   int attemptsSinceGain_ = 0, attemptsSincePause_ = 0;
+  bool wasOut_ = false;                 // at the last attempt
   std::vector<std::string> struckOff_;  // and not told yet
 };
 

@@ -93,7 +93,8 @@ void Guide::Look() {
     TellOfWait(next);
     nextWord_ = now + betweenWords;
   }
-  if (!wasInView_ && now >= nextTurn_ && now < calledSince_ + untilViewRests) TurnViewTo(next, now);
+  const bool looksRound = lastTouch_ > calledSince_;
+  if (!wasInView_ && !looksRound && now >= nextTurn_ && now < calledSince_ + untilViewRests) TurnViewTo(next, now);
 }
 
 // Who only leaves a screen, however often he looks into it, tries nothing.

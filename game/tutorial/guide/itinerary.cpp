@@ -82,8 +82,14 @@ void Itinerary::NoteWhereHeIs(bool isHome) {
     RecentPlaces::NoteVisit(place);
     DeadEnds::BeginLevel();
   }
+  // On his way home he may make something of it.
+  if (before == Leg::InLevel && leg_ != before) hasFoundSomething_ = hasFoundSomething_ || HasBroughtSomething();
   const bool hasReturned = leg_ == Leg::AtHome && (before == Leg::InLevel || before == Leg::OnTheWayBack);
   if (hasReturned) NoteReturn();
+}
+
+bool Itinerary::HasBroughtSomething() const {
+  return ProgressOfErrand() != progress_ || Steps::MissingFor(cost_) < missing_;
 }
 
 // An errand that he has tried where he was sent for it, and that has brought nothing, would do so again.
@@ -91,7 +97,7 @@ void Itinerary::NoteReturn() {
   constexpr size_t remembered = 3;
   Engine::AddToNewest(remembered, lastErrands_, errand_ ? errand_->Name : "");
   const bool hasTriedIt = errand_ && !sentTo_.empty() && DeadEnds::HasTriedHere();
-  const bool hasBroughtSomething = ProgressOfErrand() != progress_ || Steps::MissingFor(cost_) < missing_;
+  const bool hasBroughtSomething = std::exchange(hasFoundSomething_, false) || HasBroughtSomething();
   if (hasTriedIt && !hasBroughtSomething) DeadEnds::Add(errand_->Name);
   errand_ = nullptr;
 }
@@ -185,6 +191,8 @@ Step Itinerary::AtHome(const QuestInstance& quest, const Step& next) {
   cost_ = errand.Cost;
   missing_ = Steps::MissingFor(cost_);
   Step step = errand.Or(next);
+  // Errands wait for his weapon, and say nothing of it.
+  if (hasTime && !step.HoldsHim()) step = Steps::Arm();
   const bool onlyWaits = next.Is == Step::Case::Nothing;  // as for his next fall
   if (!canGoOn && !onlyWaits && errand.IsToDo()) step.Reason = ReasonToLeave(quest);
   // His workshops go on while he is out, and over night.

@@ -28,6 +28,7 @@ class Itinerary {
   Leg NextLeg(bool isHome) const;
   void NoteWhereHeIs(bool isHome);
   void NoteReturn();
+  bool HasBroughtSomething() const;  // of what he is out for
   Step NextOfErrand() const;
   std::string ProgressOfErrand() const;
   double FreshnessOf(const Errand& errand, const Step& next) const;
@@ -37,6 +38,7 @@ class Itinerary {
   std::string progress_;                 // of it, when he set out
   ResourceList cost_;                    // that he went out for
   int missing_ = 0;                      // of that, then
+  bool hasFoundSomething_ = false;       // for it, when he left a level
   std::deque<std::string> lastErrands_;  // for which he was out
   Leg leg_ = Leg::AtHome;
   std::string sentTo_;    // the place that was marked; nothing for who has entered another one

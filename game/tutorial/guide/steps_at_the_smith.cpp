@@ -77,12 +77,15 @@ Step Better(const Item& item) {
   return HaveWorkedOn(item, upgrade, upgrade ? upgrade->RecipeResources() : ResourceList(), "better", "UpgradeButton");
 }
 
+// While the smith is at something else, or his smithy is being raised, a new weapon is ready sooner.
 Step MendBrokenWeapon() {
   const Smithy smithy = OwnSmithy();
   if (!smithy) return Step::Impossible();
-  if (Ways::IsAtWork(smithy)) return CollectFrom(smithy);
+  const Items inWork = smithy->Queue()->GetAllItems();
+  if (std::ranges::count(inWork, EItemType::Weapon, &UsableItemInstance::ItemType) > 0) return CollectFrom(smithy);
   const Item weapon = WornOf(Outfit::Weapons(), *smithy, /*most=*/0);
-  return weapon ? Mend(weapon) : Step::Impossible();
+  const Step mending = weapon ? Mend(weapon) : Step::Impossible();
+  return mending.IsAWait() && MakeWeapon(nullptr).IsToDo() ? Step::Impossible() : mending;
 }
 
 static Step BetterHisClothes() {

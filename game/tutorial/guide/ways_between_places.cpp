@@ -162,8 +162,9 @@ bool IsTaken(const PointOfInterest& point) {
   });
 }
 
+// What is near enough is entered without a journey.
 Waypoint ToSetOff(const WorldMapComponent& map) {
-  if (!map.Travel().HasOffer()) return {};
+  if (!map.Travel().HasOffer() || !map.Travel().CostsWater()) return {};
   return map.Travel().CanBePaid() ? Waypoint::AtControl(travelButton) : Home().Or(OutOfMenu());
 }
 

@@ -128,6 +128,17 @@ TEST_F(TheGuide, LeadsOutOfThePanelOfAPlaceThatIsNoLongerWanted) {
   EXPECT_EQ(Tutorial().Marker()->Parent()->Name, "CloseButton");
 }
 
+// Its panel takes a moment to open.
+TEST_F(TheGuide, AsksNobodyToTravelToAPlaceNearby) {
+  OpenEmptyMap();
+  Profile().Map.WorldMapPosition = FindGrove()->EncounterPosition;
+  Play("tap object:AlderGrove");
+  for (int frame = 0; frame < 60; ++frame) {
+    Engine::FrameLoop::Step(1 / 60.0);
+    ASSERT_EQ(Ways::ToLookFor({}).Control, "") << frame;
+  }
+}
+
 TEST_F(TheGuide, LeadsHomeFromTheMapWhereHisQuestOnlyWaits) {
   OpenMap();
   Quests().ForceStartQuest("Repeat_SpareBillhook");

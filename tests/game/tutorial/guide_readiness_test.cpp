@@ -66,6 +66,32 @@ const Player readiness[] = {
        return Steps::Arm();
      },
      "mend Billhook_01"},
+    {"HasACapAtTheSmithAndCanMakeAWeapon",
+     [](Settler& he) {
+       he.HaveACapBettered();
+       he.Own("Workbench_1");
+       he.WearBroken("Billhook_01");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::Arm();
+     },
+     "make Billhook_01"},
+    {"HasACapAtTheSmithWhoAloneCanArmHim",
+     [](Settler& he) {
+       he.HaveACapBettered();
+       he.WearBroken("Billhook_01");
+       he.Have({{"Wood", 10}, {"Stone", 10}});
+       return Steps::Arm();
+     },
+     "await Gunsmith"},
+    {"HasABowAtTheSmithAndCanMakeABillhook",
+     [](Settler& he) {
+       he.Own("Gunsmith_1");
+       he.Own("Workbench_1");
+       he.Have({{"Wood", 13}, {"Stone", 12}});
+       he.HaveBettered("Longbow_01");
+       return Steps::Arm();
+     },
+     "await Gunsmith"},
     {"HasHisWeaponReadyAtASmithyThatIsBeingRaised",
      [](Settler& he) {
        he.Own("Gunsmith_1");

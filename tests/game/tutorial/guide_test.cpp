@@ -131,6 +131,22 @@ TEST_F(TheGuide, FoldsTheMenuForWhoHasLookedRound) {
   EXPECT_FALSE(BaseHud().metaHudCollapseMenu->IsOpen()) << "it may cover what is marked";
 }
 
+TEST_F(TheGuide, LeavesTheViewOfHisBaseToWhoLooksRoundAtOnce) {
+  Own("Stash_1", {16, 9})->SetRevealed(false);
+  Quests().ForceStartQuest("Daily_Hunter");
+  Profile().Quests.TrackQuest(Quests().GetStartedQuest("Daily_Hunter"));
+  ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));
+  const auto placeOfMarker = [] {
+    return Tutorial().Marker() ? Engine::Vector2(Tutorial().Marker()->Transform.Position()) : Engine::Vector2();
+  };
+  Play("wait 1\ntap BackButton\nwait 0.5\ndrag 400,450 +500,0\ndrag 400,450 +500,0\nwait 0.5");
+  const Engine::Vector2 before = placeOfMarker();
+  Play("wait 4");
+  EXPECT_LT(glm::distance(placeOfMarker(), before), 5) << "he looks round";
+  Play("wait 6");
+  EXPECT_GT(glm::distance(placeOfMarker(), before), 50);
+}
+
 TEST_F(TheGuide, BringsASecondWeaponAndClothesFromTheStorehouse) {
   Own("Stash_1", {16, 9});
   ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true)));

@@ -119,10 +119,42 @@ TEST_F(Traveller, StaysWithAnErrandThatHasBroughtSomeOfWhatItTakesFirst) {
   }
 }
 
+// The flax that he was sent for is gone by the time he is there.
+TEST_F(Traveller, StaysWithAnErrandForBandagesThatHeMakesOnHisWayHome) {
+  Own("Workbench_1");
+  Know("TollBridge", 3, "Rimeheath");
+  story_->State = EQuestState::Completed;
+  Follow("Story02_Sunkenmere", EObjectiveType::EncounterStarted, {"TollBridge"});
+  story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
+  for (const std::string harvest : {"Fibre", "Resin"}) {
+    itinerary_ = {};
+    ASSERT_EQ(DeedAfter(10), "enter AlderGrove");
+    GoTo("AlderGrove");
+    Have({{harvest.c_str(), 20}});
+    TouchWhatIsMarked(1);
+    Profile().Outing.SetCurrentEncounter(nullptr);
+    DeedAfter(5);
+    Profile().Inventories.GetBackpackResources()->Empty();
+    ComeBack();
+    EXPECT_EQ(DeadEnds::Has("Story02_Sunkenmere"), harvest == "Resin");
+  }
+}
+
 TEST_F(Traveller, HasTimeForErrandsWhereHisQuestCantGoOn) {
   story_ = Follow("Repeat_Radios", EObjectiveType::OfferingResources, {"SilentRadio"});
   EXPECT_EQ(DeedAfter(1), "");
   EXPECT_EQ(DeedAfter(10), "enter OldMill");
+}
+
+// Whoever is left without a weapon can do none.
+TEST_F(Traveller, HearsWhatErrandsWaitFor) {
+  Profile().Inventories.GetPlayerEquippedInventoryWeapons()->Empty();
+  Own("Gunsmith_1");
+  Have({{"Wood", 3}, {"Stone", 2}});
+  HaveBettered("Longbow_01");
+  story_->State = EQuestState::Completed;
+  story_ = Follow("Evenings", EObjectiveType::QuestCompleted, {"Repeatable", "Daily"}, 30);
+  EXPECT_EQ(DeedAfter(10), "await Gunsmith");
 }
 
 TEST_F(Traveller, HearsThatAQuestGetsNowhereUnlessItOnlyWaits) {

@@ -155,6 +155,11 @@ class Settler : public StockFixture {
     const Item item = MakeItem(id);
     ASSERT_TRUE(smithy->AttemptUpgrade(item, Data().Recipes.GetUpgradeItemData(*item)));
   }
+  static void HaveACapBettered() {
+    Own("Gunsmith_1");
+    Have({{"Cloth", 4}, {"Hide", 3}});
+    HaveBettered("HideCap_01");
+  }
 
   // As a table from the server may have it.
   static void ChangeRecipe(const char* row, std::string_view cells) {
