@@ -78,6 +78,11 @@ bool QueueBuildingInstance::CollectAll() {
   return hasCollected;
 }
 
+bool QueueBuildingInstance::HasRoomForAnyFinished() const {
+  return AnyQueue() && std::ranges::any_of(AnyQueue()->GetAllCompletedItems(),
+                                           [this](const Item& item) { return DestinationOf(*item) != nullptr; });
+}
+
 void QueueBuildingInstance::Collect(Item item) {
   if (item && !item->Timer() && AnyQueue() && MoveOut(item)) AnnounceCollected();
 }

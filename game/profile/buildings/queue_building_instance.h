@@ -18,6 +18,7 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
   bool buildingIsInUse() const override;
   bool HasWorkLeft() const;  // false when all that lies here is finished
   bool CollectAll();         // that are finished and find room; true when any did
+  bool HasRoomForAnyFinished() const;
 
   // Ends the wait for an item in the queue, for hard currency.
   Engine::Task<DateTimeServerResponse> SkipTask(Engine::CancellationToken token, Item item);

@@ -108,6 +108,7 @@ inline bool CanHaveRoomFor(const IInventoryItem& wanted) {
   return MakeRoomFor(wanted).Is != Step::Case::Impossible;
 }
 Step MakeRoomAtAnyPrice(const IInventoryItem& wanted);  // then something is given up for good
+Step MakeRoomInStoreFor(const IInventoryItem& wanted);  // for what workshops make, even while his backpack has room
 Step TakeApart(const Item& item);
 Step PutMaterialsAway();
 

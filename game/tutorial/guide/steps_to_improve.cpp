@@ -30,6 +30,9 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/player_crafting.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -366,10 +369,29 @@ std::vector<ResourceData*> WildMaterials() {
   return materials;
 }
 
-// What is left to do when all else has to wait, also for clothes that the scouts bring.
+static bool IsBeyondHim(const Step& outing) {
+  const auto place = Engine::FirstOrNone(Profile().Places.Encounters, outing.Place, &EncounterInstance::EncounterID);
+  return place && place->Level > Outfit::LevelHeCanFace();
+}
+
+// They are found by luck, so nothing is held against the errand of who comes home without any.
+static Step LookForClothes() {
+  Step search = Rummage().Because(LocalizationManager::Localize("UI_Txt_Bubble_Clothes"));
+  search.IsASearch = search.LeadsOut();
+  search.Place.clear();
+  return search;
+}
+
+// What is left to do when all else has to wait, also for clothes that the scouts bring. It is worth no fall: who would
+// risk one is led to better clothes first. In a level without the material, that is what he has come for.
 Step StockUpOn(ResourceData& material) {
   const std::string name = LocalizationManager::Localize(material.Name());
-  return Get(&material, 1, {&asHeIs}).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
+  const Step next =
+      Get(&material, 1, {&asHeIs}).Because(LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StockUp", name));
+  const bool needsClothes = Ways::IsInLevel()
+                                ? !Profile().Outing.CurrentEncounter()->Data()->PotentialLoots().Contains(&material)
+                                : IsBeyondHim(next);
+  return needsClothes ? LookForClothes().Or(next) : next;
 }
 
 }  // namespace Game::Steps

@@ -14,13 +14,15 @@
 
 namespace Game::Steps {
 
-// What is worth least, and rather something else than more of the same.
+// What is worth least, and rather something else than more of the same. Of several materials he has most of the one
+// whose stack is highest.
 static Item LeastBeside(const IInventoryItem& wanted) {
   const auto inventory = Profile().Inventories.GetBackpackByCategory(wanted.Category());
   const auto carried = inventory ? inventory->GetAllItems() : Items();
   const auto least = std::ranges::min_element(carried, {}, [&wanted](const Item& item) {
     const bool isMoreOfIt = item->IsStackable() && item->SubCategory() == wanted.SubCategory();
-    return std::tuple(isMoreOfIt, Outfit::WorthOnceMended(item), item->RemainingDurabilityInPurcent());
+    return std::tuple(isMoreOfIt, Outfit::WorthOnceMended(item), item->RemainingDurabilityInPurcent(),
+                      -item->Quantity());
   });
   return least == carried.end() ? nullptr : *least;
 }
@@ -36,6 +38,13 @@ Step MakeRoomAtAnyPrice(const IInventoryItem& wanted) {
   const Item least = room.Is == Step::Case::Impossible ? LeastBeside(wanted) : nullptr;
   if (!least) return room;
   return TakeApart(least).Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+}
+
+Step MakeRoomInStoreFor(const IInventoryItem& wanted) {
+  const auto store = Profile().Inventories.GetStashByCategory(wanted.Category());
+  const auto stored = store ? store->GetAllItems() : Items();
+  const auto most = std::ranges::max_element(stored, {}, &UsableItemInstance::Quantity);  // he won't put that back
+  return most == stored.end() ? Step::Impossible() : Fetch(*most);
 }
 
 // Nothing comes of a tool.

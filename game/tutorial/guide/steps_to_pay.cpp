@@ -3,6 +3,8 @@
 #include <array>
 
 #include "engine/base/find.h"
+#include "engine/base/game_static.h"
+#include "engine/base/temporarily.h"
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/owned_things.h"
@@ -22,6 +24,7 @@
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
@@ -109,7 +112,8 @@ Step Transform(const Building& workshop, const TransformationData& recipe, Resou
   const bool canLoad = isHighEnough && Profile().Resources.HasEnoughResources(recipe.Recipe()) &&
                        (!trail.Has(&afterHall) || HallCanSpare(recipe.Recipe()));
   if (!trail.Has(&growth) && HasToGrowForHall(workshop)) {
-    const Step growing = Upgrade(workshop, {&growth});
+    const Trail asHeWas{&asHeIs};
+    const Step growing = Upgrade(workshop, {&growth, trail.Has(&asHeIs) ? &asHeWas : nullptr});
     if (!canLoad || !growing.LeadsOut()) return growing;  // else it has something to do until he is back
   }
   if (!isHighEnough) return Upgrade(workshop, trail);
@@ -251,13 +255,16 @@ Building ProducerOf(ResourceData* resource) {
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
 // waits for what is being made. What he can do there comes before he goes out, so that his workshops are at work
 // meanwhile; then what lies where he has seldom been lately. While one is full, or being raised, he gathers for later.
+// From the map nobody is called home for what he can't get there either: he would be sent out again.
 Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trail) {
   const Step home = ComeHome();
+  bool isOfUseAtHome = Ways::IsInLevel() || Profile().Resources.HasEnoughResources(cost);
   Step best = Profile().Resources.HasEnoughResources(cost) ? Step() : Step::Impossible();
   const auto consider = [&](const ResourceList& lacking) {
     for (const auto& [resource, missing] : lacking) {
       const Step way = Get(resource, missing, trail).Because(NeedOf(*resource, purpose));
       const bool onlyLeadsHome = Ways::IsInLevel() ? way.At == home.At : way.Deed == home.Deed;  // where he would wait
+      isOfUseAtHome |= way.HoldsHim();
       if (way.IsToDo() && onlyLeadsHome) continue;
       const bool isAtHand = Profile().Map.IsInHomebase && best.LeadsOut() && !way.LeadsOut();
       const bool isSurer = isAtHand || best.IsASearch || VisitsTo(way) < VisitsTo(best);
@@ -268,7 +275,7 @@ Step Pay(const ResourceList& cost, const std::string& purpose, const Trail& trai
   if (!best.IsToDo()) consider(MissingRawMaterials(cost));
   best.SavesUp = best.HoldsHim();
   if (best.SavesUp && !home.IsToDo()) best.Cost.AddResources(cost);
-  return best.Or(home);
+  return isOfUseAtHome ? best.Or(home) : best;
 }
 
 ResourceList MissingRawMaterials(const ResourceList& cost) {
@@ -326,11 +333,11 @@ Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
     const auto inWork = queue.GetItemsInProcess();
     return inWork.empty() ? Step() : Await(building, inWork.front()->Timer());
   }
-  if (Ways::HasRoomForAnyOf(queue)) {
+  if (dynamic_cast<const QueueBuildingInstance&>(*building).HasRoomForAnyFinished()) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
                     Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
   }
-  return MakeRoomAtAnyPrice(*ready.front());
+  return MakeRoomAtAnyPrice(*ready.front()).Then(MakeRoomInStoreFor(*ready.front()));
 }
 
 // While the builders are at it, and until it is revealed, it gives out nothing.
@@ -354,23 +361,35 @@ Step AwaitAt(const Building& producer, int amount) {
   return {};
 }
 
+// A trail doesn't lead through every question, so some may go round for ever. What he wants takes a few hundred small
+// questions at most, eight within each other.
+struct Thought {
+  int Depth = 0, Questions = 0;
+};
+static Engine::GameStatic<Thought> thought;
+
 // From a building that produces it or makes it out of others; else from the wild.
 Step Get(ResourceData* resource, int missing, const Trail& trail) {
-  if (trail.Has(resource)) return Step::Impossible();
+  constexpr int deepest = 12, mostQuestions = 1000;
+  if (thought->Depth == 0) thought->Questions = 0;
+  if (trail.Has(resource) || thought->Depth == deepest || thought->Questions == mostQuestions) {
+    return Step::Impossible();
+  }
+  ++thought->Questions;
+  const Engine::Temporarily deeper(thought->Depth, thought->Depth + 1);
   const Trail here{resource, &trail};
   if (const Building producer = ProducerOf(resource)) return Produce(producer, *resource, missing, here);
   if (const TransformationData* recipe = RecipeFor(resource)) {
     const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? Transform(workshop, *recipe, resource, missing, here) : Build(IDOf(recipe->SubCategory()), here);
   }
-  const Step toTools = ReplaceTools(resource, here);
-  if (Ways::IsInLevel()) return GatherHereFor(resource, toTools, here);
-  if (!GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
-  const PlayerInventories& stores = Profile().Inventories;
-  if (stores.IsBackpackFull(*resource) && stores.IsStashFull(*resource)) {
+  if (!Ways::IsInLevel() && !GrowsWild(resource)) return Step::Impossible();  // he would look for it for ever
+  if (Profile().Inventories.IsBackpackFull(*resource) && !PutMaterialsAway().IsToDo()) {
     const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
     return store ? Upgrade(store, here) : Build(IDOf(CategoryRoles().Stash()), here);
   }
+  const Step toTools = ReplaceTools(resource, here);
+  if (Ways::IsInLevel()) return GatherHereFor(resource, toTools, here);
   const bool wouldWaitAtHome = toTools.Deed == ComeHome().Deed;  // and be sent out from there
   if (toTools.IsToDo() && !wouldWaitAtHome) return GetReadyFor({.IsFar = true}).Then(toTools);
   return EnterPlaceWith({.Resource = resource, .RegionID = LacksToolMadeOf(resource) ? FirstLand() : ""}, here);

@@ -20,7 +20,6 @@
 #include "game/hud/buildings/building_ui.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
-#include "game/profile/buildings/collecting.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
@@ -166,11 +165,6 @@ Waypoint ToPlace(const std::string& subCategoryID) {
       .Or(ToEndPlacing())
       .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
-}
-
-bool HasRoomForAnyOf(const InventoryQueueTimer& queue) {
-  return std::ranges::any_of(queue.GetAllCompletedItems(),
-                             [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; });
 }
 
 Waypoint ToTransform(const Building& workshop, const ResourceData& output) {

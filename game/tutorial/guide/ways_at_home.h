@@ -31,9 +31,8 @@ bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
 bool IsHidden(const Building& building);  // by others, wherever the camera is
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
-Waypoint ToPlace(const std::string& subCategoryID);      // a new one, for who can pay
-Waypoint ToEndPlacing();                                 // of one that he has begun to place or to move
-bool HasRoomForAnyOf(const InventoryQueueTimer& queue);  // that is finished; else he has to make some
+Waypoint ToPlace(const std::string& subCategoryID);  // a new one, for who can pay
+Waypoint ToEndPlacing();                             // of one that he has begun to place or to move
 Waypoint ToTransform(const Building& workshop, const ResourceData& output);
 
 std::string TabOf(const IInventoryItem& item);  // of the backpack and the storehouse

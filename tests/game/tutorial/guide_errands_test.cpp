@@ -75,12 +75,20 @@ const Player errands[] = {
     {"HasNoSmithy", [](Settler& he) { return KnowAGroveAndBeSafe(he), BestErrand(he); }, "Gunsmith_1"},
     {"WaitsForTheScoutsWithHisClothes",
      [](Settler& he) {
-       he.Wear({"Billhook_02"});
-       he.Know("ReedHamlet", 3, "Sunkenmere");
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Know("ReedHamlet", 2, "Sunkenmere");
        he.SendScoutsFor("HideJerkin_03");
        return Settler::StockUpOn("Resin");
      },
      "enter ReedHamlet"},
+    {"KnowsResinOnlyWhereHeWouldFallInHisRags",
+     [](Settler& he) {
+       he.Wear({"Billhook_02", "HideCap_01"});
+       he.Know("MillRuins", 2);
+       he.Know("ReedHamlet", 3, "Sunkenmere");
+       return Settler::StockUpOn("Resin");
+     },
+     "enter MillRuins"},
     {"HasIronForMarensListWhichHisHallLacks",
      [](Settler& he) {
        he.LiveAtHall(4);

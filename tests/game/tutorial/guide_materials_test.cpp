@@ -73,7 +73,7 @@ const Player materials[] = {
        he.Wear({"Billhook_03"});
        he.Know("AlderGrove", 1);
        const Settler::Place mill = he.Know("OldMill", 1);
-       mill->SetQuestInstance(he.Follow("Story01_Rimeheath", EncounterStarted, {"OldMill"}));
+       mill->SetQuestInstance(he.Follow("Story01_Rimeheath", EObjectiveType::EncounterStarted, {"OldMill"}));
        mill->QuestInstance->State = EQuestState::Completed;
        return Steps::Enter(mill);
      },
@@ -126,6 +126,17 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "await Sawpit"},
+    {"HasPlanksReadyAndRoomOnlyInHisBackpack",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       he.FillStoreWith("Hide");
+       return he.Lack("Plank");
+     },
+     "fetch Hide"},
     {"HasAllThatHeNeedsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
@@ -248,6 +259,28 @@ const Player materials[] = {
        return he.Lack("Fibre");
      },
      "build Stash"},
+    {"HasNoRoomForFlaxAndLacksIronForAStorehouseAndForTheFurnaceThatMakesIt",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       for (const char* building : {"Workbench_1", "Stash_1", "Furnace_1"}) he.Own(building);
+       he.Wear({"Billhook_03"});
+       he.Have({{"IronOre", 1}});
+       he.TakeAllRoomForMaterialsWith("Stone");
+       return Steps::Enter(he.Know("IceQuarry", 3, "Rimeheath"));
+     },
+     "make Brick"},
+    {"IsOutAsHeIsForIronThatHisFurnaceHasToGrowFor",
+     [](Settler& he) {
+       he.LiveAtHall(4);
+       for (const char* building : {"Workbench_1", "Furnace_1"}) he.Own(building);
+       he.Wear({"Billhook_03"});
+       he.Know("AlderGrove", 1);
+       he.Know("IceQuarry", 3, "Rimeheath");
+       for (const char* tool : {"Axe_01", "Pickaxe_01"}) he.Carry(tool);
+       he.Have({{"Brick", 20}});
+       return he.Lack("IronBar", 8, {&Steps::asHeIs});
+     },
+     "enter IceQuarry"},
     {"KnowsAnOutpostAndAQuarryFartherOff",
      [](Settler& he) {
        he.Wear({"Billhook_03"});

@@ -85,6 +85,14 @@ class Settler : public StockFixture {
   static void FillStoreWith(const char* id) {
     FillUp(Profile().Inventories.GetStashByCategory(Record(id)->Category()), id);
   }
+  // Everywhere; what has a stack already can still grow.
+  static void TakeAllRoomForMaterialsWith(const char* id) {
+    CategoryData* category = Record(id)->Category();
+    for (const auto& inventory :
+         {Profile().Inventories.GetBackpackByCategory(category), Profile().Inventories.GetStashByCategory(category)}) {
+      while (!inventory->IsFull(/*checkStackable=*/false)) inventory->TryAdd(MakeItem(id, Record(id)->MaximumStack()));
+    }
+  }
   static void Wear(std::initializer_list<const char*> ids) {
     for (const char* id : ids) Hold(MakeItem(id));
   }
@@ -107,7 +115,9 @@ class Settler : public StockFixture {
     place->EncounterPosition = Profile().Map.WorldMapPosition + Engine::Vector3(0.1f * ++known_, 0, 0);
     return place;
   }
-  static Step Lack(const char* material, int quantity = 1) { return Steps::Get(Resource(material), quantity); }
+  static Step Lack(const char* material, int quantity = 1, const Steps::Trail& trail = {}) {
+    return Steps::Get(Resource(material), quantity, trail);
+  }
   static Step StockUpOn(const char* material) { return Steps::StockUpOn(*Resource(material)); }
   static Step LackBoth(const char* material, const char* other) {
     ResourceList cost;
