@@ -13,8 +13,8 @@ struct WaveEventArgs {
 
 struct BaseDefenseEventArgs {
   bool BattleWon = false;
-  bool FriendsFightOn = false;
-  Game::Items Items = {};  // for the result, where the player has lost none
+  bool FriendsFightOn = false;  // he has fallen, but it isn't over
+  Game::Items Items = {};       // for the result, where the player has lost none
 };
 
 // What the HUD follows of a battle for the base. It looks for one in the loaded scenes.
@@ -26,7 +26,7 @@ class IBaseDefense : public virtual Engine::Referable {
   Engine::Event<int> UpdateEnemyCount;                          // of those that are left
   Engine::Event<float> UpdateWaveTime;                          // seconds until the next wave
   Engine::Event<Engine::Vector3, float> GateStruck;             // where it stands, and the share of its health left
-  Engine::Event<const BaseDefenseEventArgs&> BaseDefenseEvent;  // it is over
+  Engine::Event<const BaseDefenseEventArgs&> BaseDefenseEvent;  // it is over, or he has fallen
 
   virtual void SkipCurrentWaveTimer() = 0;
   // Once all who were sent have fallen, unless they were the last. In a room only its master sends them.

@@ -6,7 +6,9 @@
 #include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/tables/quest_tables.h"
+#include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
@@ -65,8 +67,10 @@ bool HasCooledDown(const QuestInstance& quest) {
 
 }  // namespace
 
+// Nothing expires while he is in a place, or before its quest has heard on his return how he has fared.
 void QuestManager::OnFrame() {
   if (!isInitialized_ || !isReady_) return;
+  if (Profile().Outing.HasEncounter() || SceneChanger().IsLoading()) checkQuestTime_ = checkQuestsInterval;
   checkQuestTime_ -= Engine::Time::Delta();
   if (checkQuestTime_ > 0) return;
   checkQuestTime_ = checkQuestsInterval;

@@ -125,7 +125,13 @@ void BaseDefenseManager::StartWhenReady() {
 }
 
 void BaseDefenseManager::WatchPlayer(CharacterComponent& player) {
-  player.Health()->DeathEvent.Subscribe(*this, [this](auto&, auto&) { GameOver(/*won=*/false); });
+  player.Health()->DeathEvent.Subscribe(*this, [this](auto&, auto&) { OnPlayerFell(); });
+}
+
+// His friends may help him up, and when they win, so does he.
+void BaseDefenseManager::OnPlayerFell() {
+  if (!HasDefendersLeft()) return GameOver(/*won=*/false);
+  if (!IsGameOver()) BaseDefenseEvent.Raise({.FriendsFightOn = true});
 }
 
 void BaseDefenseManager::StartNextWave() {
@@ -212,6 +218,8 @@ void BaseDefenseManager::OnFrame() {
   if (!IsGameOver() && IsWon()) {
     Engine::Log::Information("BASE: You WON!");
     GameOver(/*won=*/true);
+  } else if (!IsGameOver() && HasPlayerFallen() && !HasDefendersLeft()) {
+    GameOver(/*won=*/false);
   } else if (!isControlling_ && view_->IsMine()) {
     TakeOver();
   }
@@ -249,9 +257,9 @@ void BaseDefenseManager::SynchGameOver(bool won) {
   GameOver(won);
 }
 
-// He couldn't defend himself behind the result. Who has fallen may still be raised by a friend, and fight on.
+// He couldn't defend himself behind the result, also if a friend helps him up there.
 static void SparePlayer(const GameManager* level) {
-  if (level && level->mc && !level->mc->IsDead()) level->mc->Health()->SetInvulnerable(true);
+  if (level && level->mc) level->mc->Health()->SetInvulnerable(true);
 }
 
 void BaseDefenseManager::GameOver(bool won) {
@@ -262,8 +270,13 @@ void BaseDefenseManager::GameOver(bool won) {
   if (won && IsNetwork() && FindNet()) Net().Encounters.TellOfWin();
   SparePlayer(FindActionLevel());
   if (won) (void)StartRoutine(GatherLoot());
-  BaseDefenseEvent.Raise({.BattleWon = won, .FriendsFightOn = !won && HasDefendersLeft()});
+  BaseDefenseEvent.Raise({.BattleWon = won});
   Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);
+}
+
+bool BaseDefenseManager::HasPlayerFallen() {
+  const GameManager* level = FindActionLevel();
+  return level && level->mc && level->mc->IsDead();
 }
 
 bool BaseDefenseManager::HasDefendersLeft() const {

@@ -27,8 +27,9 @@ struct Battlefield {
   std::shared_ptr<Engine::Material> healthBar;         // the gate's: "_Step" is the share that is left
 };
 
-// Runs the battle of the profile's encounter: won when every wave has come and fallen, lost with the gate or the
-// player. In a room the master controls it, and the others mirror what he tells. The next one goes on where he stopped.
+// Runs the battle of the profile's encounter: won when every wave has come and fallen, lost with the gate or the last
+// of its defenders. In a room the master controls it, and the others mirror what he tells. The next one goes on where
+// he stopped.
 class BaseDefenseManager final : public Engine::Component, public IBaseDefense, public Battlefield {
  public:
   bool IsGameOver() const { return phase_ != Phase::Running; }  // also before it begins
@@ -51,7 +52,9 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void CreateWaves();
   void StartWhenReady();
   void WatchPlayer(CharacterComponent& player);
+  void OnPlayerFell();
   bool IsWon() const;
+  static bool HasPlayerFallen();
   bool HasDefendersLeft() const;
   void TakeOver();
 

@@ -52,6 +52,10 @@ void SwapRoots(Engine::GameObject& shown, Engine::GameObject& hidden) {
 
 Engine::Task<> HomebaseWorldManagerComponent::SwitchToWorld(Engine::Vector3 pos) {
   if (!isHomebase_) co_return Engine::Log::Warning("Already in World Map");
+  if (!fadeOutScreen_) {  // the base is still being built, and opens with the view of the profile
+    Profile().Map.CurrentViewMode = CameraViewMode::worldMap;
+    co_return;
+  }
   const PausedGestures pause;
   const int number = ++latestSwitch_;
   isHomebase_ = false;

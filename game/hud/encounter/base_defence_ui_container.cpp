@@ -6,6 +6,8 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/ui/buttons/action_button.h"
@@ -95,8 +97,15 @@ void BaseDefenceUiContainer::OnGateStruck(Engine::Vector3 gate, float health) {
   Announce(LocalizationManager::LocalizeWithVar("UI_Text_GateStruck", std::lround(health * 100)));
 }
 
+// Of a fall and the end of the battle soon after it, only the end is told.
 void BaseDefenceUiContainer::OnBattleOver(const BaseDefenseEventArgs& outcome) {
+  Engine::Tweens::Kill(*this);
   Engine::Tweens::After(*this, outcome.BattleWon ? 2 : 3, [this, outcome] {
+    const CharacterComponent* player = FindMainCharacter();
+    if (!player || !player->IsDead()) {  // or a friend has helped him up again
+      LostItems.clear();
+      if (outcome.FriendsFightOn) return;
+    }
     Menus().Push(UIManager::BaseDefenceResultScreenPopup,
                  BaseDefenseResultPopupPushParam{.BattleWon = outcome.BattleWon,
                                                  .FriendsFightOn = outcome.FriendsFightOn,

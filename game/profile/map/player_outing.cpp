@@ -303,11 +303,12 @@ static bool IsOpenBattle(const EncounterInstance& run) {
   return run.IsOfType(EncounterType::baseDefense) && run.Data()->OnlineEncounter() && !run.IsDecided();
 }
 
-// Of one whose line has dropped nothing is known to have begun.
+// Of one whose line has dropped nothing is known to have begun. That of a friend is none of his places.
 void PlayerOuting::EndBrokenOffRun() {
-  const auto run = Engine::FirstOrNone(places_.Encounters, [](const auto& encounter) {
+  const auto isRunning = [](const Encounter& encounter) {
     return encounter->State == EncounterState::inProgress && encounter->StartedOn != Engine::DateTime();
-  });
+  };
+  const Encounter run = currentEncounter_ ? currentEncounter_ : Engine::FirstOrNone(places_.Encounters, isRunning);
   if (!run || !quests_.IsFTUECompleted) return;
   currentEncounter_ = run;
   if (run->WasNeverEntered()) return EndRun(RunEnding::Undone);

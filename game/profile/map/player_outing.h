@@ -76,8 +76,9 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::Task<DateTimeServerResponse> CompleteEncounterRequest(Token token);  // as a success, like its task
   Engine::Task<DateTimeServerResponse> CompleteEncounterTask(Token token);
 
-  // A run that the end of the game has broken off ends as if he had left by the border then. Who was dead has fallen.
-  // Who was still on the way is back, at no cost. A battle in which friends may fight on is still before him.
+  // A run that the end of the game or a way to the title has broken off ends as if he had left by the border then. Who
+  // was dead has fallen. Who was still on the way is back, at no cost. A battle in which friends may fight on is still
+  // before him.
   void EndBrokenOffRun();
 
   ResponseStatus ValidateReturnToHomebase(bool) const { return ResponseStatus::Success; }

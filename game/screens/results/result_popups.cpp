@@ -1,5 +1,6 @@
 #include "game/screens/results/result_popups.h"
 
+#include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
@@ -9,6 +10,7 @@
 #include "game/data/records/items/item_data.h"
 #include "game/data/tables/encounter_tables.h"
 #include "game/data/tables/item_tables.h"
+#include "game/homebase/base_defense.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
@@ -88,12 +90,16 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
   mainPopupContainer->Setup(content);
 }
 
-void ResultScreenPopup::RegisterFocusedListeners() {
-  const CharacterComponent* fallen = isOfFallen_ ? FindMainCharacter() : nullptr;
+static void CloseOnceHelpedUp(Popup& popup, Engine::Subscriptions& whileOnTop) {
+  const CharacterComponent* fallen = FindMainCharacter();
   if (!fallen || !fallen->Health()) return;
   const auto close = [] { Menus().Pop(); };
   if (!fallen->IsDead()) return close();
-  fallen->Health()->RevivedEvent.Subscribe(*this, WhileOnTop, close);
+  fallen->Health()->RevivedEvent.Subscribe(popup, whileOnTop, close);
+}
+
+void ResultScreenPopup::RegisterFocusedListeners() {
+  if (isOfFallen_) CloseOnceHelpedUp(*this, WhileOnTop);
 }
 
 static void RestartQuestGraphs() {
@@ -138,8 +144,14 @@ static bool IsPlaceOfQuest() {
   });
 }
 
-static RewardsPopupContainerParam Victory() {
+static RewardsPopupContainerParam Victory(const Items& lost) {
   const auto text = &LocalizationManager::Localize;
+  if (!lost.empty()) {
+    return {.Title = text("UI_Txt_Victory"),
+            .Description = text(IsPlaceOfQuest() ? "UI_Txt_ClaimRewardInJournal" : "UI_Txt_Congrats"),
+            .LootMessage = text("UI_Txt_YouLostTheseItems"),
+            .UsableItemInstanceList = lost};
+  }
   const LootList loot = LootOfThisRun();
   const char* keeps = loot.empty() ? "UI_Txt_YouLostNothing" : "UI_Txt_Collected";
   return {.Title = text("UI_Txt_Victory"),
@@ -153,7 +165,7 @@ static RewardsPopupContainerParam Defeat(const BaseDefenseResultPopupPushParam& 
   const auto text = &LocalizationManager::Localize;
   const CharacterComponent* player = FindMainCharacter();
   const bool hasFallen = player && player->IsDead(), hasLost = hasFallen || !result.Items.empty();
-  return {.Title = text("UI_Txt_YouFailed"),
+  return {.Title = text(result.FriendsFightOn ? "UI_Txt_YouDied" : "UI_Txt_YouFailed"),
           .Description = text(result.FriendsFightOn ? "UI_Txt_FellBesideFriends"
                               : hasFallen           ? "UI_Txt_FellAtTheGate"
                               : result.HasLeft      ? "UI_Txt_LeftTheGate"
@@ -167,14 +179,22 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const auto* given = param.As<BaseDefenseResultPopupPushParam>();
   const BaseDefenseResultPopupPushParam result = given ? *given : BaseDefenseResultPopupPushParam();
   const bool won = result.BattleWon;
+  isOfFallen_ = result.FriendsFightOn;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
   if (SoundManager* sound = FindGameSound()) sound->PostDeathState();  // it has no music, and the battle is over
   if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
-  RewardsPopupContainerParam content = won ? Victory() : Defeat(result);
+  RewardsPopupContainerParam content = won ? Victory(result.Items) : Defeat(result);
   content.ButtonLabel = LocalizationManager::Localize("UI_Txt_GoBackToBase");
   content.ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); };
   mainPopupContainer->Setup(content);
+}
+
+void BaseDefenceResultScreenPopup::RegisterFocusedListeners() {
+  auto* battle = isOfFallen_ ? Engine::Scenes::FindFirst<IBaseDefense>() : nullptr;
+  if (!battle) return;
+  CloseOnceHelpedUp(*this, WhileOnTop);
+  battle->BaseDefenseEvent.Subscribe(*this, WhileOnTop, [](auto&) { Menus().Pop(); });  // its result follows
 }
 
 void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {

@@ -37,7 +37,8 @@ class ResultScreenPopup final : public Popup {
   bool isOfFallen_ = false;
 };
 
-// How the battle for the base has ended. It is opened with a BaseDefenseResultPopupPushParam.
+// How the battle for the base has ended, or that he has fallen while friends fight on: then it goes when he is helped
+// up, or when the battle ends. It is opened with a BaseDefenseResultPopupPushParam.
 class BaseDefenceResultScreenPopup final : public Popup {
  public:
   Engine::Ref<MainPopupContainer> mainPopupContainer;
@@ -47,6 +48,9 @@ class BaseDefenceResultScreenPopup final : public Popup {
 
  private:
   void OnCreated() override;
+  void RegisterFocusedListeners() override;
+
+  bool isOfFallen_ = false;
 };
 
 }  // namespace Game

@@ -154,6 +154,7 @@ void SplashPage::Leave(Engine::Task<> way) {
 
 void SplashPage::AdvanceNextStep() {
   if (IsBackendGone() || IsLeaving()) return;
+  Profile().Outing.EndBrokenOffRun();  // a lost line or a long pause leads here out of any place
   const float health = std::exchange(Profile().Outing.PlayerHealthPercent, 1);
   Profile().Quests.IsFTUECompleted ? Leave(ResumeGame(health)) : StartQuestGraphs();
 }

@@ -207,13 +207,35 @@ TEST_F(NightRaid, ThePlayersDeathLosesIt) {
   LeaveByTheResult();
 }
 
-TEST_F(NightRaid, WhoFallsReadsThatAFriendStillHoldsTheGate) {
-  Enter();
-  const auto look = Engine::Catalogue::Find<Engine::Template>("Characters/Drovask");
-  auto& ally = *Engine::Instantiate(*look, ActionLevel().mc->Position()).Get<PlayerComponent>();
-  Await(ally.PrepareEntity(/*isMainEntity=*/false));
-  ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
-  Play("wait for \"You fell. Your friends still hold the gate.\"");
+TEST_F(NightRaid, WhoFallsBesideAFriendMayBeHelpedUpAndWinsWithHimUnlessThatOneFallsToo) {
+  for (const bool friendStands : {true, false}) {
+    EmptyWaves({1, 2});
+    Enter();
+    const auto look = Engine::Catalogue::Find<Engine::Template>("Characters/Drovask");
+    auto& ally = *Engine::Instantiate(*look, ActionLevel().mc->Position()).Get<PlayerComponent>();
+    Await(ally.PrepareEntity(/*isMainEntity=*/false));
+    ally.Health()->SetInvulnerable(true);
+    HealthComponent& player = *ActionLevel().mc->Health();
+    for (int falls = 0; falls < 2; ++falls) {
+      player.Kill(/*forceKill=*/true);
+      RunUntil([] { return Reads("Your friends still hold the gate."); });
+      player.Revive(0);
+      Play("wait for menu:ActionHUD\nwait 4\nexpect menu = HUD");
+    }
+    player.Kill(/*forceKill=*/true);
+    Play("wait for menu:BaseDefenceResultScreenPopup");
+    EXPECT_TRUE(outcomes.empty());
+    if (!friendStands) ally.Health()->Kill(/*forceKill=*/true);
+    FightUntil([&] {
+      Battle().SkipCurrentWaveTimer();
+      KillRaiders();
+      return !outcomes.empty();
+    });
+    EXPECT_EQ(std::exchange(outcomes, {}), std::vector{friendStands});
+    Play(friendStands ? "wait for Victory!" : "wait for Defeat");
+    LeaveByTheResult();
+    AwaitArrival();
+  }
 }
 
 TEST_F(NightRaid, WhoStandsWhenTheGateFallsGoesHomeWithAllHeCarries) {

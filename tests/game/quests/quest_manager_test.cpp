@@ -1,6 +1,8 @@
 #include "engine/graph/graph_owner.h"
 #include "engine/ui/events/event_system.h"
 #include "game/data/tables/quest_tables.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/requirement_instance.h"
@@ -219,6 +221,21 @@ TEST_F(TheQuestManager, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
   EXPECT_EQ(Profile().Quests.Grimoire, std::vector{Named("Patient")});
   EXPECT_TRUE(Named("Patient")->IsReadyToClaim());
   EXPECT_EQ(RunningGraphs(), 1);
+}
+
+// A week may end in the middle of its longest night.
+TEST_F(TheQuestManager, NothingExpiresInAPlaceOrBeforeItIsKnownHowHeFaredThere) {
+  Define("Night", WaitFor("Won"), R"({"ExpireTimer": "1h", "RewardOnComplete": "WeeklyReward"})");
+  StartQuests();
+  Profile().Outing.SetCurrentEncounter(std::make_shared<EncounterInstance>());
+  PassSeconds(3600);
+  AwaitCheck();
+  Profile().Outing.SetCurrentEncounter(nullptr);
+  Engine::FrameLoop::StepThrough(4);  // on his way home
+  Click("Won");
+  EXPECT_TRUE(Named("Night")->IsReadyToClaim());
+  AwaitCheck();
+  EXPECT_TRUE(Named("Night")->IsInProgress() && !Profile().Inbox.InboxInventoryMessages.empty());
 }
 
 TEST_F(TheQuestManager, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {

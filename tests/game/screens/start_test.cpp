@@ -4,7 +4,11 @@
 #include "engine/gpu/gpu.h"
 #include "engine/ui/controls/input_field.h"
 #include "full_disk.h"
+#include "game/core/owned_things.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/tables/encounter_tables.h"
 #include "game/network/client/net_connection.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player/player_identity.h"
@@ -79,6 +83,24 @@ TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   Play("tap TapToStart");
   RunUntil([] { return SceneChanger().IsLoading(); });
   EXPECT_EQ(SceneLoader().CurrentLoadingScene(), "Homebase");
+}
+
+// After ten minutes in another window, or once the line has been gone for long.
+TEST_F(TheStart, ANightThatWasLeftForTheTitleIsStillBeforeHimAndHisFriends) {
+  LaunchPastTutorial();
+  for (const bool isOfAFriend : {false, true}) {
+    const auto night = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("LongNight"));
+    if (isOfAFriend) std::erase(Profile().Places.Encounters, night);
+    Profile().Outing.ApplyInitiateEncounter(night, {});
+    night->LoadedOn = night->StartedOn;
+    night->Room = "Gate";
+    Profile().Outing.Fights.Enter("Gate", "LongNight", "LongNight");
+    Play("tap TapToStart");
+    RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+    EXPECT_EQ(night->State, EncounterState::ready);
+    EXPECT_TRUE(Profile().Outing.Fights.FindBrokenOff());
+    Await(SceneChanger().LoadSplash(/*force=*/false));
+  }
 }
 
 TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {

@@ -53,6 +53,20 @@ TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
   EXPECT_EQ(Profile().Map.WorldMapPosition, Profile().Map.BasePosition);
 }
 
+TEST_F(Outing, ACallToTheMapWhileTheBaseIsBeingBuiltLeadsThere) {
+  LogIn();
+  Quests().SkipFTUEOnboarding();
+  Profile().Map.CurrentViewMode = CameraViewMode::homebase;
+  const Engine::Task<bool> load = SceneChanger().LoadHomeBase(/*force=*/true);
+  RunUntil([] { return SceneChanger().IsHomebaseLoaded(); });
+  ASSERT_FALSE(Views().IsInitialized());
+  Await(Profile().Routes.BackToWorldMapBecauseOfError());
+  Await(load);
+  AwaitArrival();
+  EXPECT_TRUE(!Views().IsHomebase() && Views().WorldRoot()->IsActive());
+  EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::worldMap);
+}
+
 TEST_F(Outing, ACallToABattleThatIsOverLeadsToTheMapWithAWord) {
   const auto mill = TravelToMill();
   Net().Rooms.SetTargetGameRoomName("Encounter_of_yesterday");
