@@ -180,6 +180,10 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const BaseDefenseResultPopupPushParam result = given ? *given : BaseDefenseResultPopupPushParam();
   const bool won = result.BattleWon;
   isOfFallen_ = result.FriendsFightOn;
+  WhileOnTop.End();  // it may have told of his fall until now
+  auto* battle = isOfFallen_ ? Engine::Scenes::FindFirst<IBaseDefense>() : nullptr;
+  if (battle)
+    battle->BaseDefenseEvent.Subscribe(*this, WhileStacked, [this](auto&) { PopItself(); });  // for its result
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
   if (SoundManager* sound = FindGameSound()) sound->PostDeathState();  // it has no music, and the battle is over
@@ -191,10 +195,7 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
 }
 
 void BaseDefenceResultScreenPopup::RegisterFocusedListeners() {
-  auto* battle = isOfFallen_ ? Engine::Scenes::FindFirst<IBaseDefense>() : nullptr;
-  if (!battle) return;
-  CloseOnceHelpedUp(*this, WhileOnTop);
-  battle->BaseDefenseEvent.Subscribe(*this, WhileOnTop, [](auto&) { Menus().Pop(); });  // its result follows
+  if (isOfFallen_) CloseOnceHelpedUp(*this, WhileOnTop);
 }
 
 void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {

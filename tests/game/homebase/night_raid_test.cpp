@@ -27,6 +27,8 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/stock/player_stock.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/generic_popup_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "scripted_game.h"
 
@@ -67,6 +69,13 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
   }
   static BaseDefenseManager& Battle() { return *Engine::Scenes::FindFirst<BaseDefenseManager>(); }
   static HealthComponent& Gate() { return *Battle().Target->Get<HealthComponent>(); }
+  static PlayerComponent& AddAlly() {
+    const auto look = Engine::Catalogue::Find<Engine::Template>("Characters/Drovask");
+    auto& ally = *Engine::Instantiate(*look, ActionLevel().mc->Position()).Get<PlayerComponent>();
+    Await(ally.PrepareEntity(/*isMainEntity=*/false));
+    ally.Health()->SetInvulnerable(true);
+    return ally;
+  }
   static void FightUntil(const std::function<bool()>& isReached) { RunUntil(isReached, 0.1); }
   void LeaveByTheResult() {
     Play("wait 4.5");
@@ -211,10 +220,7 @@ TEST_F(NightRaid, WhoFallsBesideAFriendMayBeHelpedUpAndWinsWithHimUnlessThatOneF
   for (const bool friendStands : {true, false}) {
     EmptyWaves({1, 2});
     Enter();
-    const auto look = Engine::Catalogue::Find<Engine::Template>("Characters/Drovask");
-    auto& ally = *Engine::Instantiate(*look, ActionLevel().mc->Position()).Get<PlayerComponent>();
-    Await(ally.PrepareEntity(/*isMainEntity=*/false));
-    ally.Health()->SetInvulnerable(true);
+    PlayerComponent& ally = AddAlly();
     HealthComponent& player = *ActionLevel().mc->Health();
     for (int falls = 0; falls < 2; ++falls) {
       player.Kill(/*forceKill=*/true);
@@ -233,6 +239,31 @@ TEST_F(NightRaid, WhoFallsBesideAFriendMayBeHelpedUpAndWinsWithHimUnlessThatOneF
     });
     EXPECT_EQ(std::exchange(outcomes, {}), std::vector{friendStands});
     Play(friendStands ? "wait for Victory!" : "wait for Defeat");
+    LeaveByTheResult();
+    AwaitArrival();
+  }
+}
+
+TEST_F(NightRaid, WhoseFriendsWinWhileNewsCoverHisFallReadsTheResult) {
+  for (const bool isUpBefore : {true, false}) {
+    EmptyWaves({1, 2});
+    Enter();
+    AddAlly();
+    HealthComponent& player = *ActionLevel().mc->Health();
+    player.Kill(/*forceKill=*/true);
+    Play("wait for menu:BaseDefenceResultScreenPopup\nwait 1");
+    Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = "Team", .buttonLabel = "OK"});
+    Play("wait 1");
+    if (isUpBefore) player.Revive(0);
+    FightUntil([&] {
+      Battle().SkipCurrentWaveTimer();
+      KillRaiders();
+      return !outcomes.empty();
+    });
+    Play("wait for Victory!");
+    if (!isUpBefore) player.Revive(0);
+    Play("wait 2\nexpect menu = BaseDefenceResultScreenPopup");
+    outcomes.clear();
     LeaveByTheResult();
     AwaitArrival();
   }
