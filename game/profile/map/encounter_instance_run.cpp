@@ -3,6 +3,7 @@
 #include "game/core/owned_things.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/usable_item_instance.h"
+#include "game/loading/loading_scene.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_completion.h"
@@ -26,9 +27,9 @@ void EncounterInstance::Initiate(Engine::DateTime serverTimer, Players allies) {
   Allies = std::move(allies);
 }
 
-// Only the first scene after its beginning is its own.
-void EncounterInstance::SceneEventHandler_OnSceneLoaded(std::string) {
-  if (WasNeverEntered()) LoadedOn = ServerClock::GetServerTime();
+// Only the first scene after its beginning is its own, unless he was sent to the title on the way.
+void EncounterInstance::SceneEventHandler_OnSceneLoaded(std::string scene) {
+  if (WasNeverEntered() && scene != LoadingScene::SplashScene) LoadedOn = ServerClock::GetServerTime();
 }
 
 // By a battle or against a boss, not by the way on which the player leaves.

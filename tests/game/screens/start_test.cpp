@@ -103,6 +103,16 @@ TEST_F(TheStart, ANightThatWasLeftForTheTitleIsStillBeforeHimAndHisFriends) {
   }
 }
 
+TEST_F(TheStart, ARaidThatHeNeverReachedIsStillBeforeHim) {
+  LaunchPastTutorial();
+  const auto raid = Profile().Places.CreateEncounter(*MetaData().Encounters.GetEncounter("NightRaid"));
+  Profile().Outing.ApplyInitiateEncounter(raid, {});
+  Await(SceneChanger().LoadSplash(/*force=*/true));
+  Play("tap TapToStart");
+  RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+  EXPECT_EQ(raid->State, EncounterState::ready);
+}
+
 TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {
   LaunchToTitle();
   auto& page = *Engine::Scenes::FindFirst<SplashPage>();
