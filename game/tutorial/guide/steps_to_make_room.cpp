@@ -8,21 +8,22 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/slots/item_moves.h"
 #include "game/tutorial/guide/outfit.h"
 #include "game/tutorial/guide/steps.h"
 
 namespace Game::Steps {
 
-// What is worth least, and rather something else than more of the same. Of several materials he has most of the one
-// whose stack is highest.
+// What is worth least, and rather something else than more of the same. Of several materials it is the one that he has
+// most of, with what lies in the storehouse: the highest stack may be what he has just been sent out for.
 static Item LeastBeside(const IInventoryItem& wanted) {
   const auto inventory = Profile().Inventories.GetBackpackByCategory(wanted.Category());
   const auto carried = inventory ? inventory->GetAllItems() : Items();
   const auto least = std::ranges::min_element(carried, {}, [&wanted](const Item& item) {
     const bool isMoreOfIt = item->IsStackable() && item->SubCategory() == wanted.SubCategory();
     return std::tuple(isMoreOfIt, Outfit::WorthOnceMended(item), item->RemainingDurabilityInPurcent(),
-                      -item->Quantity());
+                      -Profile().Resources.GetQuantityByItem(*item));
   });
   return least == carried.end() ? nullptr : *least;
 }

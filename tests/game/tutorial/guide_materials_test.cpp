@@ -137,6 +137,19 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "fetch Hide"},
+    {"HasPlanksReadyNoRoomAnywhereAndMostlyHides",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       he.FillStoreWith("Hide");
+       he.Have({{"Hide", 1}});
+       he.TakeAllRoomForMaterialsWith("Stone");
+       return he.Lack("Plank");
+     },
+     "throw away Hide"},
     {"HasAllThatHeNeedsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
