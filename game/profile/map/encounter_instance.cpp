@@ -15,6 +15,7 @@
 #include "game/data/tables/encounter_tables.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/map/opened_chest.h"
 #include "game/profile/quests/quest_instance.h"
 
 namespace Game {
@@ -54,8 +55,9 @@ void EncounterInstance::Describe(Engine::ClassDescription<EncounterInstance>& ab
   about.Field<&Self::HarvestableGoalCompletion>("HarvestableGoalCompletion").Saved();
   about.Field<&Self::RarityLootGoalCompletion>("RarityLootGoalCompletion").Saved();
   about.Field<&Self::QuestID>("QuestID").Saved();
-  // Stands in older saves, and is read for nothing: a name that is unknown counts as damage.
-  about.Property<[](const Self&) { return 0; }>("OpenedChests");
+  // Stands in older saves. It is read because what follows refers to what lies in these chests, and is kept nowhere.
+  using OlderChests = std::optional<std::vector<OpenedChest>>;
+  about.Property<[](const Self&) { return OlderChests(); }, [](Self&, const OlderChests&) {}>("OpenedChests").Saved();
 }
 
 // The encounter of a live event has something appended to its row's identifier.
