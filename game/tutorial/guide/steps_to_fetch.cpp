@@ -134,7 +134,7 @@ Step HouseScoutsAtAnyPrice(const Trail& trail) {
 
 Step Fetch(const Item& item) {
   const Building store = OwnStore();
-  const Step room = store ? MakeRoomFor(*item) : Step::Impossible();
+  const Step room = store ? MakeRoomFor(*item->Data()) : Step::Impossible();  // a free slot will do for any stack
   if (room.Is != Step::Case::Nothing) return room;
   return Move("fetch", *item, Ways::ToSlotOf(item, InventoryType::stash, item->Index()), ToTabOf(*item, store));
 }

@@ -34,18 +34,25 @@ Step MakeRoomFor(const IInventoryItem& wanted) {
   return least ? PutAway(least) : Step::Impossible();
 }
 
+static Step GiveUpLeastBeside(const IInventoryItem& wanted) {
+  const Item least = LeastBeside(wanted);
+  return least ? TakeApart(least).Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"))
+               : Step::Impossible();
+}
+
 Step MakeRoomAtAnyPrice(const IInventoryItem& wanted) {
   const Step room = MakeRoomFor(wanted);
-  const Item least = room.Is == Step::Case::Impossible ? LeastBeside(wanted) : nullptr;
-  if (!least) return room;
-  return TakeApart(least).Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+  return room.Is == Step::Case::Impossible ? GiveUpLeastBeside(wanted) : room;
 }
 
 Step MakeRoomInStoreFor(const IInventoryItem& wanted) {
   const auto store = Profile().Inventories.GetStashByCategory(wanted.Category());
   const auto stored = store ? store->GetAllItems() : Items();
-  const auto most = std::ranges::max_element(stored, {}, &UsableItemInstance::Quantity);  // he won't put that back
-  return most == stored.end() ? Step::Impossible() : Fetch(*most);
+  const auto most = std::ranges::max_element(stored, {}, &UsableItemInstance::Quantity);
+  if (most == stored.end()) return Step::Impossible();
+  const bool hasFreeSlot =  // else he would only fill up what he carries
+      !Profile().Inventories.GetBackpackByCategory(wanted.Category())->IsFull(/*checkStackable=*/false);
+  return hasFreeSlot ? Fetch(*most) : GiveUpLeastBeside(wanted);
 }
 
 // Nothing comes of a tool.

@@ -150,6 +150,31 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "throw away Hide"},
+    {"HasPlanksReadyAndHasGivenUpAStackForThem",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       he.TakeAllRoomForMaterialsWith("Hide");
+       const auto carried = Profile().Inventories.GetBackpackResources();
+       carried->TryRemoveItem(*carried->GetAllItems().front(), -1);
+       return he.Lack("Plank");
+     },
+     "fetch Hide"},
+    {"HasPlanksReadyNoRoomAnywhereAndAFewPlanks",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       he.Have({{"Plank", 1}, {"Hide", 1}});
+       he.TakeAllRoomForMaterialsWith("Hide");
+       return he.Lack("Plank", 8);
+     },
+     "throw away Hide"},
     {"HasAllThatHeNeedsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
