@@ -337,6 +337,8 @@ Step TakeOutOf(const Building& building, const InventoryQueueTimer& queue) {
     return Step::Go("collect from", IDOf(building->SubCategory()),
                     Ways::ToPanelOf(building, BuildingOptions::InventoryCollect));
   }
+  const Building store = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Stash());
+  if (store && Ways::IsASite(store)) return Reveal(store);  // it will be larger
   return MakeRoomAtAnyPrice(*ready.front()).Then(MakeRoomInStoreFor(*ready.front()));
 }
 

@@ -175,6 +175,18 @@ const Player materials[] = {
        return he.Lack("Plank", 8);
      },
      "throw away Hide"},
+    {"HasPlanksReadyNoRoomAnywhereAndHisStorehouseRaised",
+     [](Settler& he) {
+       he.Own("Sawpit_1");
+       he.Have({{"Wood", 12}});
+       he.SawPlanks();
+       he.FinishALoad();
+       he.Own("Stash_1");
+       he.TakeAllRoomForMaterialsWith("Hide");
+       he.BeginToRaiseTheLast();
+       return he.Lack("Plank");
+     },
+     "await Stash"},
     {"HasAllThatHeNeedsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
