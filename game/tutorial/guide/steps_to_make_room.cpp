@@ -63,10 +63,15 @@ Step TakeApart(const Item& item) {
                       .Or(Ways::ToUse(item, yieldsSomething ? "SalvageButton" : "DestroyButton")));
 }
 
-// They pay from there as well.
+// They pay from there as well. The last free slot is left to what his workshops make, or he would fetch these again.
 Step PutMaterialsAway() {
+  const auto store = Profile().Inventories.GetStashResources();
+  const bool isLastSlot = store->CurrentCapacity() + 1 >= store->CurrentMaximumCapacity();
   auto carried = Profile().Inventories.GetBackpackResources()->GetAllItems();
-  std::erase_if(carried, [](const Item& each) { return Profile().Inventories.IsStashFull(*each); });
+  std::erase_if(carried, [&](const Item& each) {
+    const bool takesASlot = store->GetStackableSlotAvailable(each->ID()) < each->Quantity();
+    return (isLastSlot && takesASlot) || Profile().Inventories.IsStashFull(*each);
+  });
   const auto most = std::ranges::max_element(carried, {}, &UsableItemInstance::Quantity);
   return most == carried.end() ? Step::Impossible() : PutAway(*most);
 }

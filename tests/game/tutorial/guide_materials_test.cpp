@@ -187,6 +187,16 @@ const Player materials[] = {
        return he.Lack("Plank");
      },
      "await Stash"},
+    {"HasFetchedAStackForTheLoadsThatAreReady",
+     [](Settler& he) {
+       he.Own("Stash_1");
+       he.FillStoreWith("Hide");
+       const auto stored = Profile().Inventories.GetStashResources();
+       stored->TryRemoveItem(*stored->GetAllItems().front(), -1);
+       he.Have({{"Hide", 20}});
+       return Steps::PutMaterialsAway();
+     },
+     "impossible"},
     {"HasAllThatHeNeedsReady",
      [](Settler& he) {
        he.Own("Sawpit_1");
