@@ -183,10 +183,11 @@ void UIInventoryInstance::CollectAll() {
   for (const auto& slot : std::vector(SlotList)) {
     if (!slot || !slot->ItemIsDisplayed()) continue;
     const TabsType tab = slot->Item->TabType;
+    const bool isForPurse = IsCurrency(*slot->Item->ItemInstance());
     // A storehouse without a free place may still have stacks to fill up.
-    if (isLoot && std::ranges::count(fullTabs, tab) > 0) continue;
+    if (isLoot && !isForPurse && std::ranges::count(fullTabs, tab) > 0) continue;
     if (controller.TransfertSlotItemToInventory(*slot, /*refreshInventory=*/false)) continue;
-    if (IsCurrency(*slot->Item->ItemInstance())) continue;  // a full purse says nothing about the backpack
+    if (isForPurse) continue;  // a full purse says nothing about the backpack
     fullTabs.push_back(tab);
     if (character) character->RaiseGameplayEvent("Event.Player.Autoplay.InventoryFull");
   }

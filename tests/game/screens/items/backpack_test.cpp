@@ -252,6 +252,15 @@ TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
   EXPECT_EQ(&Shown<BackpackMenu>(), &menu);
 }
 
+TEST_F(BackpackScreen, CollectingAllFillsThePurseBesideAFullBackpack) {
+  FillUp(Profile().Inventories.GetBackpackResources(), "Wood");
+  const int gems = Gems();
+  const BackpackMenu& menu = OpenChestWith({MakeItem("Stone", 2), MakeItem("Gem", 3)});
+  ASSERT_TRUE(TapControl("CollectAllButton"));
+  EXPECT_EQ(Seen(menu.LootInventory), "Stone 2");
+  EXPECT_EQ(Gems(), gems + 3);
+}
+
 TEST_F(BackpackScreen, StoringAllTakesWhatTheTabShowsAndPutsNothingOn) {
   Give(backpack, "Wood", 5);
   Give(backpack, "Stone", 3);
