@@ -178,6 +178,18 @@ Step ArmForObjective(const ObjectiveInstance& objective) {
   return Ways::IsInLevel() && Outfit::IsArmed() ? Step() : ArmAtAnyPrice();
 }
 
+// Materials lie in lockers for who could take any along.
+Step RummageFor(const std::string& kind) {
+  bool areMaterials = false, hasRoom = false;
+  for (const ResourceData* each : MetaData().Resources.GetResources()) {
+    if (IDOf(each->SubCategory()) != kind) continue;
+    areMaterials = true;
+    hasRoom |= !Profile().Inventories.IsBackpackFull(*each);
+  }
+  const bool canMakeRoom = !Ways::IsInLevel() && PutMaterialsAway().IsToDo();
+  return areMaterials && !hasRoom && !canMakeRoom ? Step::Impossible().Or(ComeHome()) : Rummage();
+}
+
 Step Pursue(const QuestInstance& quest, const Trail& trail) {
   const ObjectiveInstance& objective = *quest.Objective();
   const std::vector<std::string>& keywords = objective.ObjectiveKeyWordID;
@@ -191,7 +203,7 @@ Step Pursue(const QuestInstance& quest, const Trail& trail) {
     case EObjectiveType::EquipItem:          return EquipWeapon(last);
     case EObjectiveType::RepairItem:         return MendWhatIsWorn(/*most=*/0.99f).Then(AwaitSmith());
     case EObjectiveType::ItemLooted:         if (last.empty()) return PutMaterialsAway();
-                                             if (!MetaData().Resources.GetResource(last)) return Rummage();
+                                             if (!MetaData().Resources.GetResource(last)) return RummageFor(last);
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:

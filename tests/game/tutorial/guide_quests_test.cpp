@@ -62,6 +62,14 @@ const Player quests[] = {
        return ForQuest(he, "Weekly_Explorer", EncounterStarsCompletion, {"1", "12"});
      },
      "enter AlderGrove"},
+    {"HasNoRoomForWhatLiesInLockers",
+     [](Settler& he) {
+       he.Wear({"Billhook_02"});
+       he.Know("MillRuins", 2);
+       he.TakeAllRoomForMaterialsWith("Hide");
+       return ForQuest(he, "Daily_Scavenger", ItemLooted, {"MadeMaterial"});
+     },
+     "impossible"},
     {"HasPlanksForTheCircle",
      [](Settler& he) {
        he.Have({{"Plank", 8}});
