@@ -22,10 +22,7 @@ const Player materials[] = {
      "enter AlderGrove"},
     {"HasPlanksReadyAndKnowsNoWoods",
      [](Settler& he) {
-       he.Own("Sawpit_1");
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
+       he.HavePlanksReady();
        return he.LackBoth("Wood", "Plank");
      },
      "collect from Sawpit"},
@@ -99,11 +96,8 @@ const Player materials[] = {
      "enter AlderGrove"},
     {"LacksWoodForTheNextLoadAndHasOneReady",
      [](Settler& he) {
-       he.Own("Sawpit_1");
+       he.HavePlanksReady();
        he.Know("AlderGrove", 1);
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
        return he.Lack("Plank", 8);
      },
      "collect from Sawpit"},
@@ -129,10 +123,7 @@ const Player materials[] = {
     {"HasPlanksReadyAndRoomOnlyInHisBackpack",
      [](Settler& he) {
        he.Own("Stash_1");
-       he.Own("Sawpit_1");
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
+       he.HavePlanksReady();
        he.FillStoreWith("Hide");
        return he.Lack("Plank");
      },
@@ -140,10 +131,7 @@ const Player materials[] = {
     {"HasPlanksReadyNoRoomAnywhereAndMostlyHides",
      [](Settler& he) {
        he.Own("Stash_1");
-       he.Own("Sawpit_1");
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
+       he.HavePlanksReady();
        he.FillStoreWith("Hide");
        he.Have({{"Hide", 1}});
        he.TakeAllRoomForMaterialsWith("Stone");
@@ -153,10 +141,7 @@ const Player materials[] = {
     {"HasPlanksReadyAndHasGivenUpAStackForThem",
      [](Settler& he) {
        he.Own("Stash_1");
-       he.Own("Sawpit_1");
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
+       he.HavePlanksReady();
        he.TakeAllRoomForMaterialsWith("Hide");
        const auto carried = Profile().Inventories.GetBackpackResources();
        carried->TryRemoveItem(*carried->GetAllItems().front(), -1);
@@ -166,10 +151,7 @@ const Player materials[] = {
     {"HasPlanksReadyNoRoomAnywhereAndAFewPlanks",
      [](Settler& he) {
        he.Own("Stash_1");
-       he.Own("Sawpit_1");
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
+       he.HavePlanksReady();
        he.Have({{"Plank", 1}, {"Hide", 1}});
        he.TakeAllRoomForMaterialsWith("Hide");
        return he.Lack("Plank", 8);
@@ -177,10 +159,7 @@ const Player materials[] = {
      "throw away Hide"},
     {"HasPlanksReadyNoRoomAnywhereAndHisStorehouseRaised",
      [](Settler& he) {
-       he.Own("Sawpit_1");
-       he.Have({{"Wood", 12}});
-       he.SawPlanks();
-       he.FinishALoad();
+       he.HavePlanksReady();
        he.Own("Stash_1");
        he.TakeAllRoomForMaterialsWith("Hide");
        he.BeginToRaiseTheLast();

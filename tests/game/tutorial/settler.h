@@ -149,6 +149,12 @@ class Settler : public StockFixture {
   static void SawPlanks() { Begin("Sawpit1_Plank"); }
 
   static void FinishALoad() { FinishWorkAt("Sawpit"); }
+  static void HavePlanksReady() {
+    Own("Sawpit_1");
+    Have({{"Wood", 12}});
+    SawPlanks();
+    FinishALoad();
+  }
   static void FinishWorkAt(const char* building) {
     const auto queue = Ways::OwnBuilding(building)->GetQueue();
     ServerClock::SkipServerTime(queue->GetItemsInProcess().front()->Timer()->EndTime());
